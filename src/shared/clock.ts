@@ -1,0 +1,26 @@
+/** The one door to time. Engines take a clock, so that tests move it by hand instead of waiting. */
+export interface Clock {
+  now(): number
+  /** Runs `task` once after `ms`; the answer cancels it. */
+  after(ms: number, task: () => void): () => void
+  /** Runs `task` every `ms` until cancelled. */
+  every(ms: number, task: () => void): () => void
+  /** Runs `task` on the next drawn frame; the answer cancels it. */
+  frame(task: () => void): () => void
+}
+
+export const clock: Clock = {
+  now: () => Date.now(),
+  after(ms, task) {
+    const id = setTimeout(task, ms)
+    return () => clearTimeout(id)
+  },
+  every(ms, task) {
+    const id = setInterval(task, ms)
+    return () => clearInterval(id)
+  },
+  frame(task) {
+    const id = requestAnimationFrame(task)
+    return () => cancelAnimationFrame(id)
+  },
+}

@@ -1,0 +1,111 @@
+import { type Draft, enableMapSet, produce } from 'immer'
+import { create } from 'zustand'
+import { subscribeWithSelector } from 'zustand/middleware'
+
+enableMapSet()
+
+export interface KvStore {
+  get(key: string): Promise<string | null>
+  set(key: string, value: string): Promise<void>
+  remove(key: string): Promise<void>
+}
+
+export type SetDraft<T> = (recipe: (draft: Draft<T>) => Draft<T> | undefined | void) => void
+
+export interface PersistOptions<T> {
+  kv: KvStore
+  version: number
+  /** The part of the state that is stored. */
+  partialize(state: T): Partial<T>
+  /** Joins what was stored with what the state has become since the start. */
+  merge?(stored: unknown, current: T): T
+  /** Turns a part stored by another version into one of this version; without it such a part is dropped. */
+  migrate?(stored: unknown, version: number): unknown
+}
+
+export interface Persistence {
+  hasHydrated(): boolean
+  onFinishHydration(listener: () => void): () => void
+}
+
+interface StoreOptions<T> {
+  /** Also the storage key of a persisted store. */
+  name: string
+  persist?: PersistOptions<T>
+}
+
+/** The one way to make a store: operations change a draft, readers get immutable state. */
+export function createStore<T extends object>(
+  initializer: (set: SetDraft<T>, get: () => T) => T,
+  { name, persist }: StoreOptions<T>,
+) {
+  const store = create<T>()(
+    subscribeWithSelector((setState, getState) =>
+      initializer(recipe => setState(produce(getState(), recipe), true), getState),
+    ),
+  )
+  return Object.assign(store, { persist: persist ? startPersistence(store, name, persist) : undefined })
+}
+
+interface PersistableStore<T> {
+  getState(): T
+  setState(state: T, replace: true): void
+  subscribe(listener: (state: T) => void): () => void
+}
+
+function startPersistence<T>(store: PersistableStore<T>, key: string, options: PersistOptions<T>): Persistence {
+  const { kv, version, partialize, merge = overlay, migrate } = options
+  const listeners = new Set<() => void>()
+  let hydrated = false
+  // A change before the stored part is read must not write initial values over the other stored fields.
+  let changedBeforeHydration = false
+
+  const write = () => {
+    kv.set(key, JSON.stringify({ state: partialize(store.getState()), version })).catch(() => {})
+  }
+  store.subscribe(() => {
+    if (hydrated) write()
+    else changedBeforeHydration = true
+  })
+
+  const hydrate = async () => {
+    const stored = parseStored(await kv.get(key).catch(() => null))
+    const changedWhileReading = changedBeforeHydration
+    let migrated = false
+    if (stored) {
+      const isCurrent = stored.version === version
+      const part = isCurrent ? stored.state : migrate?.(stored.state, stored.version)
+      migrated = !isCurrent && part !== undefined
+      if (part !== undefined) store.setState(merge(part, store.getState()), true)
+    }
+    hydrated = true
+    if (changedWhileReading || migrated) write()
+    for (const listener of [...listeners]) listener()
+  }
+  void hydrate()
+
+  return {
+    hasHydrated: () => hydrated,
+    onFinishHydration(listener) {
+      listeners.add(listener)
+      return () => listeners.delete(listener)
+    },
+  }
+}
+
+function overlay<T>(stored: unknown, current: T): T {
+  return typeof stored === 'object' && stored !== null ? { ...current, ...stored } : current
+}
+
+/** Damaged text counts as missing: hydration must always end, or every gated page would stay empty. */
+function parseStored(text: string | null): { state: unknown; version: number } | null {
+  if (!text) return null
+  try {
+    const parsed: unknown = JSON.parse(text)
+    if (typeof parsed !== 'object' || parsed === null || !('state' in parsed)) return null
+    const version = 'version' in parsed && typeof parsed.version === 'number' ? parsed.version : 0
+    return { state: parsed.state, version }
+  } catch {
+    return null
+  }
+}
