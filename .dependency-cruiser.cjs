@@ -41,7 +41,8 @@ module.exports = {
     {
       name: 'no-circles',
       severity: 'error',
-      comment: 'Files that import each other in a circle load in an order nobody chose: take the common part out.',
+      comment:
+        'Files that import each other in a circle load in an order nobody chose: take the common part out.',
       from: { path: '^src/' },
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
@@ -79,6 +80,9 @@ module.exports = {
     exclude: { path: '\\.(css|svg)(\\?|$)' },
     tsConfig: { fileName: 'tsconfig.json' },
     tsPreCompilationDeps: true,
-    enhancedResolveOptions: { exportsFields: ['exports'], conditionNames: ['import', 'require', 'node', 'default', 'types'] },
+    enhancedResolveOptions: {
+      exportsFields: ['exports'],
+      conditionNames: ['import', 'require', 'node', 'default', 'types'],
+    },
   },
 }

@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url'
 import tailwindcss from '@tailwindcss/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
+import { androidAppSettings } from './config/androidApp.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -11,8 +12,19 @@ export const alias = {
   '@sample-backend': folder('./sample-backend'),
 }
 
-export default defineConfig({
-  plugins: [react(), tailwindcss()],
-  resolve: { alias },
-  build: { target: 'es2022' },
+/** Pages that only developers and browser tests open. */
+const DEVELOPER_PAGES = [folder('./playground/index.html'), folder('./tests/browser/stackPages/index.html')]
+
+/** `production` builds the release; `development` and `test` add the developers' pages. */
+export default defineConfig(({ mode }) => {
+  const isRelease = mode === 'production'
+  return {
+    plugins: [react(), tailwindcss()],
+    resolve: { alias },
+    define: { __TAVIK_SETTINGS__: JSON.stringify(androidAppSettings(process.env, isRelease)) },
+    build: {
+      target: 'es2022',
+      rolldownOptions: { input: [folder('./index.html'), ...(isRelease ? [] : DEVELOPER_PAGES)] },
+    },
+  }
 })

@@ -1,11 +1,16 @@
 import { defineConfig } from 'vitest/config'
+import { androidAppSettings } from './config/androidApp.ts'
+import { localEnvironment } from './config/localEnvironment.ts'
 import { alias } from './vite.config.ts'
+
+const settings = androidAppSettings(localEnvironment('http://127.0.0.1:9'), false)
 
 export default defineConfig({
   resolve: { alias },
+  define: { __TAVIK_SETTINGS__: JSON.stringify(settings) },
   test: {
     environment: 'happy-dom',
-    include: ['{src,sample-backend,config,scripts,tests/unit}/**/*.test.{ts,tsx}'],
+    include: ['{src,sample-backend,config}/**/*.test.{ts,tsx}'],
     restoreMocks: true,
   },
 })

@@ -1,0 +1,31 @@
+/** Everything that is fixed when the app is built. */
+export interface BuildSettings {
+  target: 'android_app'
+  channel: 'dev' | 'stage' | 'prod'
+  /** Release builds leave out the developers' page, the stand-in of the phone shell and local test hosts. */
+  isRelease: boolean
+  appVersion: string
+  /** Short hexadecimal id of this build, appended to asset addresses. */
+  releaseId: string
+
+  /** Origin of the REST API, without "/api". */
+  apiOrigin: string
+  /** Origin under which people open shared links. */
+  publicWebOrigin: string
+  /** Origin of fonts, update manifests and bundles. */
+  staticHost: string
+  /** Takes the place of the asset origin where pictures and sounds live elsewhere; usually empty. */
+  assetOriginOverride: string
+  /** SPKI public key, base64, that signs web bundles. */
+  otaPublicKey: string
+
+  defaultInviteCode: string
+  defaultShareCover: string
+
+  /** Rows and links whose value is empty are hidden or shown as not available yet. */
+  supportEmail: string
+  companyName: string
+  companyAddress: string
+  registrationRecord: string
+  androidPackageUrl: string
+}

@@ -1,0 +1,43 @@
+import type { BuildSettings } from './BuildSettings.ts'
+
+type Environment = Readonly<Record<string, string | undefined>>
+
+const ADDRESSES = {
+  apiOrigin: 'TAVIK_API_ORIGIN',
+  publicWebOrigin: 'TAVIK_WEB_ORIGIN',
+  staticHost: 'TAVIK_STATIC_HOST',
+} as const
+
+/** The settings of the Android shell's pages. A release needs its addresses from the environment. */
+export function androidAppSettings(env: Environment, isRelease: boolean): BuildSettings {
+  const missing = Object.values(ADDRESSES).filter(name => !env[name]?.trim())
+  if (missing.length > 0) {
+    throw new Error(`These addresses have no default; set them in the environment: ${missing.join(', ')}`)
+  }
+  const text = (name: string, fallback = '') => env[name]?.trim() || fallback
+
+  return {
+    target: 'android_app',
+    channel: isRelease ? channelOf(text('TAVIK_CHANNEL', 'prod')) : 'dev',
+    isRelease,
+    appVersion: text('TAVIK_APP_VERSION', '0.1.0'),
+    releaseId: text('TAVIK_RELEASE_ID', 'dev'),
+    apiOrigin: text(ADDRESSES.apiOrigin),
+    publicWebOrigin: text(ADDRESSES.publicWebOrigin),
+    staticHost: text(ADDRESSES.staticHost),
+    assetOriginOverride: text('TAVIK_ASSET_ORIGIN'),
+    otaPublicKey: text('TAVIK_OTA_PUBLIC_KEY'),
+    defaultInviteCode: text('TAVIK_DEFAULT_INVITE_CODE'),
+    defaultShareCover: text('TAVIK_SHARE_COVER', 'share-cover.jpg'),
+    supportEmail: text('TAVIK_SUPPORT_EMAIL'),
+    companyName: text('TAVIK_COMPANY_NAME'),
+    companyAddress: text('TAVIK_COMPANY_ADDRESS'),
+    registrationRecord: text('TAVIK_REGISTRATION_RECORD'),
+    androidPackageUrl: text('TAVIK_ANDROID_PACKAGE_URL'),
+  }
+}
+
+function channelOf(value: string): BuildSettings['channel'] {
+  if (value === 'dev' || value === 'stage' || value === 'prod') return value
+  throw new Error(`TAVIK_CHANNEL must be dev, stage or prod, not "${value}"`)
+}
