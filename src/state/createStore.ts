@@ -10,7 +10,7 @@ export interface KvStore {
   remove(key: string): Promise<void>
 }
 
-export type SetDraft<T> = (recipe: (draft: Draft<T>) => Draft<T> | undefined | void) => void
+export type SetDraft<T> = (recipe: (draft: Draft<T>) => void) => void
 
 export interface PersistOptions<T> {
   kv: KvStore
@@ -41,7 +41,17 @@ export function createStore<T extends object>(
 ) {
   const store = create<T>()(
     subscribeWithSelector((setState, getState) =>
-      initializer(recipe => setState(produce(getState(), recipe), true), getState),
+      initializer(
+        // The braces drop what the recipe answers: immer would take it for a new state.
+        recipe =>
+          setState(
+            produce(getState(), draft => {
+              recipe(draft)
+            }),
+            true,
+          ),
+        getState,
+      ),
     ),
   )
   return Object.assign(store, { persist: persist ? startPersistence(store, name, persist) : undefined })
@@ -53,7 +63,11 @@ interface PersistableStore<T> {
   subscribe(listener: (state: T) => void): () => void
 }
 
-function startPersistence<T>(store: PersistableStore<T>, key: string, options: PersistOptions<T>): Persistence {
+function startPersistence<T>(
+  store: PersistableStore<T>,
+  key: string,
+  options: PersistOptions<T>,
+): Persistence {
   const { kv, version, partialize, merge = overlay, migrate } = options
   const listeners = new Set<() => void>()
   let hydrated = false
