@@ -1,0 +1,129 @@
+import { clock } from '@/shared/clock.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { decodeBody, isSuccess, platformFailure, responseHeaders } from './httpAnswer.ts'
+
+export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+export type HttpQuery = Readonly<Record<string, string | number | boolean | null | undefined>>
+
+export interface HttpRequest {
+  /** Absolute. */
+  url: string
+  method: HttpMethod
+  headers?: Readonly<Record<string, string>>
+  body?: unknown
+  query?: HttpQuery
+  timeoutMs?: number
+  signal?: AbortSignal
+  /** A background request: its failure reaches the caller only, no hook and so no toast. */
+  quiet?: boolean
+}
+
+export interface HttpResponse {
+  status: number
+  /** Names in lower case. */
+  headers: Record<string, string>
+  data?: unknown
+}
+
+export interface HttpClient {
+  /** Rejects with `HttpError` only. */
+  request(request: HttpRequest): Promise<HttpResponse>
+}
+
+type HttpFailureHook = (error: HttpError, request: HttpRequest) => void
+
+const DEFAULT_TIMEOUT_MS = 60_000
+
+let errorHook: HttpFailureHook | null = null
+let unauthorizedHook: HttpFailureHook | null = null
+
+export function setHttpErrorHandler(hook: HttpFailureHook | null) {
+  errorHook = hook
+}
+
+export function setHttpUnauthorizedHandler(hook: HttpFailureHook | null) {
+  unauthorizedHook = hook
+}
+
+export const httpClient: HttpClient = {
+  async request(request) {
+    const { signal } = request
+    if (signal?.aborted) throw requestAborted()
+    const transfer = new AbortController()
+    let cancelled = false
+    const cancel = () => {
+      cancelled = true
+      transfer.abort()
+    }
+    signal?.addEventListener('abort', cancel, { once: true })
+    try {
+      return await exchange(request, transfer)
+    } catch (failure) {
+      if (cancelled) throw requestAborted()
+      const error = failure instanceof HttpError ? failure : platformFailure(failure)
+      if (!request.quiet) tellHooks(error, request)
+      throw error
+    } finally {
+      signal?.removeEventListener('abort', cancel)
+    }
+  },
+}
+
+async function exchange(request: HttpRequest, transfer: AbortController): Promise<HttpResponse> {
+  const { url, method, query, body, timeoutMs = DEFAULT_TIMEOUT_MS } = request
+  let timedOut = false
+  const stopTimer = clock.after(timeoutMs, () => {
+    timedOut = true
+    transfer.abort()
+  })
+  try {
+    const response = await fetch(appendQuery(url, query), {
+      method,
+      headers: requestHeaders(request),
+      body: body === undefined ? undefined : JSON.stringify(body),
+      signal: transfer.signal,
+    })
+    const data = decodeBody(await response.text())
+    if (!isSuccess(response.status)) {
+      throw new HttpError('http', `HTTP ${response.status}`, { status: response.status, body: data })
+    }
+    return {
+      status: response.status,
+      headers: responseHeaders(response),
+      ...(data !== undefined && { data }),
+    }
+  } catch (failure) {
+    // The browser calls this an abort, which would be told apart wrongly from a cancelled request.
+    throw timedOut ? new Error(`request timeout ${timeoutMs}ms`) : failure
+  } finally {
+    stopTimer()
+  }
+}
+
+function requestAborted() {
+  return new HttpError('abort', 'Request aborted')
+}
+
+function tellHooks(error: HttpError, request: HttpRequest) {
+  try {
+    if (error.status === 401) unauthorizedHook?.(error, request)
+    errorHook?.(error, request)
+  } catch {
+    // A hook's own fault must not hide what happened to the request.
+  }
+}
+
+function requestHeaders({ headers = {}, body }: HttpRequest): Record<string, string> {
+  const hasContentType = Object.keys(headers).some(name => name.toLowerCase() === 'content-type')
+  return body === undefined || hasContentType
+    ? { ...headers }
+    : { ...headers, 'content-type': 'application/json' }
+}
+
+function appendQuery(url: string, query: HttpQuery = {}): string {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+  if (pairs.length === 0) return url
+  return `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}`
+}
