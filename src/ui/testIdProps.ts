@@ -1,0 +1,1 @@
+export const testIdProps = (id: string) => ({ 'data-testid': id })

@@ -1,0 +1,45 @@
+import { wuxingHex } from './wuxing'
+
+const color = (lch: string, hex: string) => ({ oklch: `oklch(${lch})`, hex })
+
+export const colorTokens = {
+  paper: color('0.972 0.002 146', '#f5f6f5'),
+  'paper-2': color('0.948 0.002 146', '#edeeed'),
+  'paper-3': color('0.936 0.003 128', '#e9eae8'),
+  'paper-card': color('0.994 0 90', '#fdfdfd'),
+  'seal-hi': color('0.98 0.01 82', '#fcf8f1'),
+  'seal-lo': color('0.931 0.019 80', '#efe7da'),
+  'seal-core-hi': color('0.995 0.005 78', '#fffdfa'),
+  'seal-core-lo': color('0.948 0.015 81', '#f3ede3'),
+  ink: color('0.286 0.013 62', '#2f2924'),
+  'ink-soft': color('0.499 0.008 68', '#66625e'),
+  'ink-faint': color('0.615 0.005 56', '#878482'),
+  'ink-mute': color('0.649 0.005 56', '#918e8c'),
+  'ink-ghost': color('0.701 0.003 49', '#a09e9d'),
+  cinnabar: color('0.597 0.1486 51.5', '#c26011'),
+  'cinnabar-d': color('0.536 0.134 51', '#a8520e'),
+  'cinnabar-2': color('0.71 0.152 46', '#ed7f48'),
+  'cinnabar-soft': color('0.935 0.014 68', '#f0e8e0'),
+  'cinnabar-mist': color('0.854 0.046 62', '#e6c9b1'),
+  dai: color('0.491 0.021 233', '#55636b'),
+  'dai-faint': color('0.667 0.015 234', '#8c969c'),
+  hair: color('0.873 0.001 106', '#d5d5d4'),
+  'hair-soft': color('0.936 0.003 128', '#e9eae8'),
+  'hair-2': color('0.894 0.024 74', '#e6dacb'),
+  'paper-bright': color('1 0 90', '#ffffff'),
+  'bubble-me': color('0.937 0.023 72', '#f4e8da'),
+  'bubble-me-line': color('0.817 0.046 73', '#d6bfa3'),
+  'on-fill': color('0.972 0.002 146', '#f5f6f5'),
+  'wuxing-wood': color('0.499 0.047 154', '#4e6b57'),
+  'wuxing-earth': color('0.556 0.068 77', '#8a6e44'),
+  'wuxing-metal': color('0.611 0.04 92', '#8c8368'),
+  'wuxing-jin': color('0.61 0.051 95.4', wuxingHex.jin),
+  'wuxing-mu': color('0.56 0.0488 157.8', wuxingHex.mu),
+  'wuxing-shui': color('0.49 0.044 229', wuxingHex.shui),
+  'wuxing-huo': color('0.615 0.135 52.4', wuxingHex.huo),
+  'wuxing-tu': color('0.59 0.1 64', wuxingHex.tu),
+  'member-gold': color('0.668 0.094 69', '#ba8a52'),
+  'member-gold-ink': color('0.535 0.095 76.6', '#8c6524'),
+}
+
+export type ColorToken = keyof typeof colorTokens

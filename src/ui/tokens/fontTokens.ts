@@ -1,0 +1,15 @@
+const SONG = '"Tavik Fangsong", "Noto Serif SC", serif'
+
+export const fontTokens = {
+  'f-brush': SONG,
+  'f-seal': SONG,
+  'f-hand': SONG,
+  'f-letter': SONG,
+  'f-serif': SONG,
+  'f-keben': SONG,
+  'f-chat': '"LXGW WenKai", "Noto Serif SC", serif',
+  'f-sans': '"Noto Sans SC", system-ui, sans-serif',
+  'f-sans-v2': '"PingFang SC", "Noto Sans SC", system-ui, sans-serif',
+} as const
+
+export type FontToken = keyof typeof fontTokens
