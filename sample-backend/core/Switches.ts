@@ -1,0 +1,46 @@
+/** One trouble that a test asked for: `{ name: 'fail', path: '/v1/me/reports', status: 500, times: 1 }`. */
+export interface Switch {
+  name: string
+  value?: string
+  path?: string
+  ms?: number
+  status?: number
+  code?: string
+  /** How often it still acts; without it, until the next reset. */
+  times?: number
+}
+
+export interface Switches {
+  set(next: Switch): void
+  clear(): void
+  value(name: string): string | undefined
+  isOn(name: string): boolean
+  /** The trouble that meets a call of this path, counting it as used. */
+  take(name: string, path: string): Switch | undefined
+}
+
+/** The switches of one account; those of `everyone` act where it has none of its own. */
+export function createSwitches(everyone?: Switches): Switches {
+  let active: Switch[] = []
+
+  return {
+    /** A switch replaces the earlier one of the same name and path; `value: 'off'` only removes it. */
+    set(next) {
+      active = active.filter(one => one.name !== next.name || one.path !== next.path)
+      if (next.value !== 'off') active.push({ ...next })
+    },
+    clear() {
+      active = []
+    },
+    value: name => active.find(one => one.name === name)?.value ?? everyone?.value(name),
+    isOn: name => active.some(one => one.name === name) || everyone?.isOn(name) === true,
+    take(name, path) {
+      const found = active.find(one => one.name === name && path.includes(one.path ?? ''))
+      if (found?.times !== undefined) {
+        found.times -= 1
+        if (found.times <= 0) active = active.filter(one => one !== found)
+      }
+      return found ?? everyone?.take(name, path)
+    },
+  }
+}

@@ -1,0 +1,44 @@
+import type { Context } from 'hono'
+import { createMiddleware } from 'hono/factory'
+import { clock } from '@/shared/clock.ts'
+import type { BackendEnv } from './BackendEnv.ts'
+import { refusal } from './refusal.ts'
+import { bearerToken } from './signedIn.ts'
+
+/** Records every call, and first meets it with the trouble that a test has switched on. */
+export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
+  const world = c.get('world')
+  const body = await jsonBody(c)
+  const phone = world.sessions.phoneOfAccess(bearerToken(c.req.header('authorization'))) ?? phoneIn(body)
+  const path = c.req.path.replace(/^\/api/, '')
+  const switches = world.switchesOf(phone)
+  const record = (status: number) =>
+    world.log.addCall({ method: c.req.method, path, query: c.req.query(), phone, body, status })
+
+  const slow = switches.take('slow', path)
+  if (slow) await new Promise<void>(resolve => clock.after(slow.ms ?? 1000, resolve))
+  if (switches.take('drop', path)) {
+    record(0)
+    c.env.incoming.socket.destroy()
+    return c.body(null)
+  }
+  const fail = switches.take('fail', path)
+  if (fail) {
+    const status = fail.status ?? 500
+    record(status)
+    throw refusal(status, fail.code ?? 'SAMPLE_FAILURE', '服务暂时不可用，请稍后再试')
+  }
+
+  await next()
+  record(c.res.status)
+})
+
+async function jsonBody(c: Context): Promise<unknown> {
+  if (!c.req.header('content-type')?.includes('json')) return undefined
+  return c.req.json().catch(() => undefined)
+}
+
+function phoneIn(body: unknown) {
+  const phone = body && typeof body === 'object' && 'phone' in body ? body.phone : null
+  return typeof phone === 'string' ? phone : null
+}

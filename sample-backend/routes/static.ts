@@ -1,0 +1,34 @@
+import { fileURLToPath } from 'node:url'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import type { BackendEnv } from '../core/BackendEnv.ts'
+
+const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+const assets = folder('../assets')
+const packages = folder('../../node_modules')
+
+const FONTS = {
+  '/fonts/ma-shan-zheng.woff2': '@fontsource/ma-shan-zheng/files/ma-shan-zheng-latin-400-normal.woff2',
+  '/fonts/long-cang.woff2': '@fontsource/long-cang/files/long-cang-latin-400-normal.woff2',
+  '/fonts/lxgw/style.css': 'lxgw-wenkai-webfont/lxgwwenkai-regular.css',
+}
+
+/** Pictures, sounds and fonts, and the files that people have sent. */
+export const staticRoutes = new Hono<BackendEnv>()
+  .get('/files/:id', c => {
+    const file = c.get('world').files.find(c.req.param('id'))
+    if (!file) return c.notFound()
+    return c.body(Buffer.from(file.bytes), 200, { 'content-type': file.mimeType })
+  })
+  .get('/images/*', serveStatic({ root: assets }))
+  .get('/audio/*', serveStatic({ root: assets }))
+  .get(
+    '/fonts/lxgw/files/*',
+    serveStatic({
+      root: packages,
+      rewriteRequestPath: path => path.replace('/fonts/lxgw', '/lxgw-wenkai-webfont'),
+    }),
+  )
+for (const [path, file] of Object.entries(FONTS)) {
+  staticRoutes.get(path, serveStatic({ path: `${packages}/${file}` }))
+}

@@ -1,0 +1,96 @@
+import { Hono } from 'hono'
+import { lunarToSolar } from '@/shared/lunar/lunarDates.ts'
+import { RELATION_KINDS, type Subject } from '@/shared/Subject.ts'
+import { isOneOf } from '@/shared/values.ts'
+import type { Account } from '../core/Account.ts'
+import type { BackendEnv } from '../core/BackendEnv.ts'
+import { type Body, readBody, textOf } from '../core/readBody.ts'
+import { refusal } from '../core/refusal.ts'
+import { localDay, nowTime } from '../core/sampleTime.ts'
+
+const GUARDED_BELOW_AGE = 14
+
+export const subjectRoutes = new Hono<BackendEnv>()
+  .get('/self', c => c.json(c.get('account').self))
+  .put('/self', async c => {
+    const account = c.get('account')
+    const body = await readBody(c)
+    const self = subjectFrom(body, { id: account.self?.id ?? 'subject-self', kind: 'self' }, account.self)
+    self.label ||= account.displayName
+    account.self = self
+    return c.json(self)
+  })
+  .get('/', c => c.json(c.get('account').contacts))
+  .post('/', async c => {
+    const account = c.get('account')
+    const id = `subject-${Math.random().toString(36).slice(2, 10)}`
+    const subject = subjectFrom(await readBody(c), { id, kind: 'contact' }, null)
+    refuseTakenLabel(account, subject)
+    account.contacts.push(subject)
+    return c.json(subject)
+  })
+  .put('/:id', async c => {
+    const account = c.get('account')
+    const index = account.contacts.findIndex(one => one.id === c.req.param('id'))
+    const before = account.contacts[index]
+    if (!before) throw unknownSubject()
+    const subject = subjectFrom(await readBody(c), { id: before.id, kind: 'contact' }, before)
+    refuseTakenLabel(account, subject)
+    account.contacts[index] = subject
+    return c.json(subject)
+  })
+  .delete('/:id', c => {
+    const account = c.get('account')
+    const id = c.req.param('id')
+    if (!account.contacts.some(one => one.id === id)) throw unknownSubject()
+    account.contacts = account.contacts.filter(one => one.id !== id)
+    return c.body(null, 204)
+  })
+
+const unknownSubject = () => refusal(404, 'PROFILE_SUBJECT_NOT_FOUND', '没有找到这个人')
+
+function refuseTakenLabel(account: Account, subject: Subject) {
+  if (account.contacts.some(one => one.id !== subject.id && one.label === subject.label))
+    throw refusal(409, 'PROFILE_CONTACT_LABEL_TAKEN', '这个称呼已经用过了，换一个吧')
+}
+
+function subjectFrom(body: Body, base: Pick<Subject, 'id' | 'kind'>, before: Subject | null): Subject {
+  const number = (field: string) => {
+    const value = body[field]
+    if (typeof value !== 'number' || !Number.isInteger(value))
+      throw refusal(400, 'INVALID_BODY', '出生信息不完整')
+    return value
+  }
+  const subject: Subject = {
+    ...base,
+    label: textOf(body.label).trim(),
+    calendar: body.calendar === 'lunar' ? 'lunar' : 'solar',
+    gender: body.gender === 'female' ? 'female' : 'male',
+    ...(isOneOf(RELATION_KINDS, body.relation) && { relation: body.relation }),
+    birthYear: number('birthYear'),
+    birthMonth: number('birthMonth'),
+    birthDay: number('birthDay'),
+    birthHour: number('birthHour'),
+    birthMinute: typeof body.birthMinute === 'number' ? body.birthMinute : null,
+  }
+  return ageOf(subject) < GUARDED_BELOW_AGE ? guarded(subject, body, before) : subject
+}
+
+function guarded(subject: Subject, body: Body, before: Subject | null): Subject {
+  const guardianConsentAt = body.guardianConsent === true ? nowTime() : before?.guardianConsentAt
+  if (subject.kind === 'self' || !guardianConsentAt)
+    throw refusal(400, 'PROFILE_MINOR_BLOCKED', '不支持未满 14 周岁的儿童使用，请由监护人使用')
+  return { ...subject, isMinor: true, guardianConsentAt }
+}
+
+/** Full years since the birth, on Beijing's calendar. */
+export function ageOf({ calendar, birthYear, birthMonth, birthDay }: Subject) {
+  const birth =
+    calendar === 'lunar'
+      ? lunarToSolar(birthYear, birthMonth, birthDay)
+      : { y: birthYear, m: birthMonth, d: birthDay }
+  if (!birth) throw refusal(400, 'PROFILE_LUNAR_INVALID', '这个农历日期不存在，请核对月份与日子')
+  const [year = 0, month = 0, day = 0] = localDay().split('-').map(Number)
+  const hadBirthday = month > birth.m || (month === birth.m && day >= birth.d)
+  return year - birth.y - (hadBirthday ? 0 : 1)
+}

@@ -1,0 +1,29 @@
+import { Hono } from 'hono'
+import { isSeedName } from '../core/Account.ts'
+import type { BackendEnv } from '../core/BackendEnv.ts'
+import { readBody, requiredText, textOf } from '../core/readBody.ts'
+import type { Switch } from '../core/Switches.ts'
+import { bearerToken } from '../core/signedIn.ts'
+
+/**
+ * For browser tests: `phone` (or a signed-in call) names the account, so that tests can run side by side.
+ * Without one, a reset empties the whole backend and a switch acts for everyone.
+ */
+export const testRoutes = new Hono<BackendEnv>()
+  .post('/reset', async c => {
+    const world = c.get('world')
+    const { phone, seed } = await readBody(c)
+    if (phone) world.reset(textOf(phone), isSeedName(seed) ? seed : undefined)
+    else world.resetAll()
+    return c.json({ ok: true })
+  })
+  .post('/switch', async c => {
+    const world = c.get('world')
+    const { phone: named, ...body } = await readBody(c)
+    const phone = textOf(named) || world.sessions.phoneOfAccess(bearerToken(c.req.header('authorization')))
+    const name = requiredText(body, 'name')
+    if (name === 'tokenExpired' && phone) world.sessions.expireAccess(phone)
+    else world.switchesOf(phone).set({ ...(body as Partial<Switch>), name })
+    return c.json({ ok: true })
+  })
+  .get('/calls', c => c.json(c.get('world').log.read(c.req.query('phone'))))
