@@ -1,0 +1,91 @@
+import type { Calendar, Gender, RelationKind, SubjectBody } from '../Subject.ts'
+import {
+  type BirthValue,
+  DEFAULT_BIRTH_CALENDAR,
+  DEFAULT_BIRTH_GENDER,
+  EMPTY_BIRTH_VALUE,
+  missingBirthParts,
+} from './BirthValue.ts'
+import { isValidBirthDate, isValidBirthTime } from './birthDate.ts'
+import { RESERVED_SELF_LABELS } from './subjectLabels.ts'
+
+export const SUBJECT_LABEL_MAX_LENGTH = 12
+export const DUPLICATE_LABEL_TEXT = '已经有同名的亲友啦，换个称呼好区分'
+export const SELF_LABEL_RESERVED_TEXT = '「我」是本人专属的称呼，给亲友换一个吧'
+
+export const CALENDAR_OPTIONS: { key: Calendar; label: string }[] = [
+  { key: 'solar', label: '阳历' },
+  { key: 'lunar', label: '农历' },
+]
+
+export interface SubjectFormState {
+  label: string
+  value: BirthValue
+  calendar: Calendar
+  gender: Gender
+  relation: RelationKind | null
+}
+
+export const EMPTY_SUBJECT_FORM: Readonly<SubjectFormState> = {
+  label: '',
+  value: EMPTY_BIRTH_VALUE,
+  calendar: DEFAULT_BIRTH_CALENDAR,
+  gender: DEFAULT_BIRTH_GENDER,
+  relation: null,
+}
+
+export interface SubjectFormOptions {
+  requireLabel: boolean
+  /** Follows `requireLabel` when absent. */
+  requireRelation?: boolean
+  allowSelfLabel?: boolean
+  /** Labels that other people already have. */
+  takenLabels?: readonly string[]
+}
+
+export interface SubjectFormVerdict {
+  ok: boolean
+  errors: { label?: string; birth?: string }
+  /** Keeps the form from being sent, without a message. */
+  birthIncomplete: boolean
+}
+
+export function validateSubjectForm(
+  { label, value, calendar, relation }: SubjectFormState,
+  options: SubjectFormOptions,
+): SubjectFormVerdict {
+  const errors: SubjectFormVerdict['errors'] = {}
+  const labelError = options.requireLabel && findLabelError(label.trim(), options)
+  if (labelError) errors.label = labelError
+
+  const birthIncomplete = missingBirthParts(value).length > 0
+  if (!birthIncomplete && !(isValidBirthDate(value, calendar) && isValidBirthTime(value))) {
+    errors.birth = '生辰超出可填范围'
+  }
+
+  const relationMissing = isRelationRequired(options) && relation === null
+  const ok = !birthIncomplete && !relationMissing && !errors.label && !errors.birth
+  return { ok, errors, birthIncomplete }
+}
+
+function findLabelError(label: string, { allowSelfLabel, takenLabels = [] }: SubjectFormOptions) {
+  if (!label) return '给 TA 起个称呼'
+  if (!allowSelfLabel && RESERVED_SELF_LABELS.includes(label.toLowerCase())) return SELF_LABEL_RESERVED_TEXT
+  if (takenLabels.some(taken => taken.trim() === label)) return DUPLICATE_LABEL_TEXT
+  return null
+}
+
+export function isRelationRequired({ requireRelation, requireLabel }: SubjectFormOptions): boolean {
+  return requireRelation ?? requireLabel
+}
+
+export function subjectBodyFromForm(form: SubjectFormState, options: SubjectFormOptions): SubjectBody {
+  const body = { ...selfSubjectBody(form.value, form.calendar, form.gender), label: form.label.trim() }
+  return isRelationRequired(options) && form.relation ? { ...body, relation: form.relation } : body
+}
+
+/** The user's own record needs no label. */
+export function selfSubjectBody(value: BirthValue, calendar: Calendar, gender: Gender): SubjectBody {
+  const { birthYear, birthMonth, birthDay, birthHour, birthMinute } = value
+  return { label: '', birthYear, birthMonth, birthDay, birthHour, birthMinute, calendar, gender }
+}

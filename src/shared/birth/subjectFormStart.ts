@@ -1,0 +1,82 @@
+import type { Calendar, Gender, Subject } from '../Subject.ts'
+import {
+  BIRTH_DAY_MAX,
+  BIRTH_DAY_MIN,
+  BIRTH_HOUR_MAX,
+  BIRTH_HOUR_MIN,
+  BIRTH_MINUTE_MAX,
+  BIRTH_MINUTE_MIN,
+  BIRTH_YEAR_MAX,
+  BIRTH_YEAR_MIN,
+  type BirthValue,
+  DEFAULT_BIRTH_CALENDAR,
+  DEFAULT_BIRTH_GENDER,
+  EMPTY_BIRTH_VALUE,
+  integerInRangeOr,
+  isBirthHourUnknown,
+  parseBirthMonth,
+} from './BirthValue.ts'
+import { EMPTY_SUBJECT_FORM, type SubjectFormState } from './subjectForm.ts'
+
+export interface BirthFormState {
+  value: BirthValue
+  calendar: Calendar
+  gender: Gender
+}
+
+/** A birth that the server suggests to a form. It comes from outside: every part is checked. */
+export interface SubjectPrefill {
+  year?: unknown
+  month?: unknown
+  day?: unknown
+  hour?: unknown
+  minute?: unknown
+  calendar?: unknown
+  gender?: unknown
+}
+
+export function birthStateFromSubject(subject: Subject | null): BirthFormState {
+  if (!subject) {
+    return { value: { ...EMPTY_BIRTH_VALUE }, calendar: DEFAULT_BIRTH_CALENDAR, gender: DEFAULT_BIRTH_GENDER }
+  }
+  return { value: birthValueOf(subject), calendar: subject.calendar, gender: subject.gender }
+}
+
+/** A stored date with a missing part counts as none at all. */
+export function subjectFormFromSubject(subject: Subject | null): SubjectFormState {
+  if (!subject) return { ...EMPTY_SUBJECT_FORM, value: { ...EMPTY_BIRTH_VALUE } }
+  const { label, calendar, gender, relation = null, birthYear, birthMonth, birthDay } = subject
+  const hasDate = [birthYear, birthMonth, birthDay].every(Number.isFinite)
+  return {
+    label,
+    value: hasDate ? birthValueOf(subject) : { ...EMPTY_BIRTH_VALUE },
+    calendar,
+    gender,
+    relation,
+  }
+}
+
+export function subjectFormFromPrefill(
+  prefill: SubjectPrefill,
+): Pick<BirthFormState, 'value'> & Partial<BirthFormState> {
+  const { year, month, day, hour, minute, calendar, gender } = prefill
+  return {
+    value: {
+      birthYear: integerInRangeOr(year, BIRTH_YEAR_MIN, BIRTH_YEAR_MAX, Number.NaN),
+      birthMonth: parseBirthMonth(month, calendar),
+      birthDay: integerInRangeOr(day, BIRTH_DAY_MIN, BIRTH_DAY_MAX, Number.NaN),
+      birthHour: integerInRangeOr(hour, BIRTH_HOUR_MIN, BIRTH_HOUR_MAX, Number.NaN),
+      birthMinute: integerInRangeOr(minute, BIRTH_MINUTE_MIN, BIRTH_MINUTE_MAX, null),
+    },
+    ...((calendar === 'solar' || calendar === 'lunar') && { calendar }),
+    ...((gender === 'male' || gender === 'female') && { gender }),
+  }
+}
+
+function birthValueOf(subject: Subject): BirthValue {
+  const { birthYear, birthMonth, birthDay, birthHour, birthMinute, birthHourUnknown } = subject
+  const date = { birthYear, birthMonth, birthDay }
+  return isBirthHourUnknown(birthHour, birthHourUnknown)
+    ? { ...date, birthHour: Number.NaN, birthMinute: null }
+    : { ...date, birthHour, birthMinute }
+}

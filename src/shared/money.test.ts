@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { formatCreditAmount, formatCreditDifference } from './money.ts'
+
+test.each([
+  ['30000', '3 万'],
+  ['100000000', '10000 万'],
+  ['15000', '15,000'],
+  ['1234567', '1,234,567'],
+  ['999', '999'],
+  ['0', null],
+  ['007', null],
+  ['12a', null],
+])('%s credits read %s', (credits, text) => {
+  expect(formatCreditAmount(credits)).toBe(text)
+})
+
+test.each([
+  ['30000', '10000', '2 万'],
+  ['1000', '1', '999'],
+  ['100', '0', '100'],
+  ['99', '100', null],
+  ['100', '100', null],
+  ['100', '-1', null],
+])('%s over %s is %s', (total, part, text) => {
+  expect(formatCreditDifference(total, part)).toBe(text)
+})
