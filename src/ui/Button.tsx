@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { type ButtonSize, type ButtonVariant, buttonClass } from './classRecipes'
+
+interface ButtonProps {
+  variant: ButtonVariant
+  size?: ButtonSize
+  disabled?: boolean
+  pressed?: boolean
+  onClick?: () => void
+  className?: string
+  'data-testid'?: string
+  children?: ReactNode
+}
+
+export function Button({
+  variant,
+  size,
+  disabled,
+  pressed,
+  onClick,
+  className,
+  children,
+  ...testId
+}: ButtonProps) {
+  return (
+    <div
+      {...testId}
+      className={buttonClass(variant, { size, disabled, pressed, className })}
+      onClick={disabled ? undefined : onClick}
+    >
+      {children}
+    </div>
+  )
+}

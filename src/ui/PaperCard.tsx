@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react'
+import { paperCardClass } from './classRecipes'
+
+interface PaperCardProps {
+  elevated?: boolean
+  className?: string
+  'data-testid'?: string
+  children?: ReactNode
+}
+
+export function PaperCard({ elevated, className, children, ...testId }: PaperCardProps) {
+  return (
+    <div {...testId} className={paperCardClass({ elevated, className })}>
+      {children}
+    </div>
+  )
+}
