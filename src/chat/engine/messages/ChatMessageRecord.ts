@@ -1,0 +1,19 @@
+import type { Intervention } from './Intervention.ts'
+
+export type ChatRole = 'user' | 'avatar' | 'system'
+
+/** One message of the conversation; `avatar` is the master. */
+export interface ChatMessageRecord {
+  id: string
+  role: ChatRole
+  text: string
+  createdAt: number
+  /** The server's work on one user turn that produced the message. */
+  runId?: string
+  turnId?: string
+  /** Order of the message within its run. */
+  seq?: number
+  /** Loaded from the server: stays when the content of its run is withdrawn. */
+  fromHistory?: true
+  intervention?: Intervention
+}

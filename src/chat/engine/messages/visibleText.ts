@@ -1,0 +1,16 @@
+import { markdownToPlainText } from './markdownToPlainText.ts'
+
+/** The text as a reader sees it: without zero-width characters and ruled lines. Empty means: nothing to show. */
+export function normalizeVisibleText(text: string): string {
+  return text
+    .replace(/\u200B|\u200C|\u200D|\uFEFF/g, '')
+    .split('\n')
+    .filter(line => !/^\s*-{3,}\s*$/.test(line))
+    .join('\n')
+    .trim()
+}
+
+/** What the copy action puts on the clipboard. */
+export function plainVisibleText(text: string): string {
+  return markdownToPlainText(normalizeVisibleText(text))
+}
