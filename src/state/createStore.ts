@@ -1,14 +1,9 @@
 import { type Draft, enableMapSet, produce } from 'immer'
 import { create } from 'zustand'
 import { subscribeWithSelector } from 'zustand/middleware'
+import type { KvStore } from '@/platform/kvStore.ts'
 
 enableMapSet()
-
-export interface KvStore {
-  get(key: string): Promise<string | null>
-  set(key: string, value: string): Promise<void>
-  remove(key: string): Promise<void>
-}
 
 export type SetDraft<T> = (recipe: (draft: Draft<T>) => void) => void
 
@@ -72,29 +67,37 @@ function startPersistence<T>(
   const listeners = new Set<() => void>()
   let hydrated = false
   // A change before the stored part is read must not write initial values over the other stored fields.
-  let changedBeforeHydration = false
+  let owesWrite = false
 
   const write = () => {
     kv.set(key, JSON.stringify({ state: partialize(store.getState()), version })).catch(() => {})
   }
   store.subscribe(() => {
     if (hydrated) write()
-    else changedBeforeHydration = true
+    else owesWrite = true
   })
+
+  const takeOver = (part: unknown) => {
+    const changedWhileReading = owesWrite
+    const merged = merge(part, store.getState())
+    store.setState(merged, true)
+    // A subscriber may have answered the restored state with a change of its own.
+    owesWrite = changedWhileReading || store.getState() !== merged
+  }
 
   const hydrate = async () => {
     const stored = parseStored(await kv.get(key).catch(() => null))
-    const changedWhileReading = changedBeforeHydration
-    let migrated = false
-    if (stored) {
-      const isCurrent = stored.version === version
-      const part = isCurrent ? stored.state : migrate?.(stored.state, stored.version)
-      migrated = !isCurrent && part !== undefined
-      if (part !== undefined) store.setState(merge(part, store.getState()), true)
+    const isCurrent = stored?.version === version
+    const part = isCurrent ? stored.state : stored && migrate?.(stored.state, stored.version)
+    try {
+      if (part) takeOver(part)
+      if (part && !isCurrent) owesWrite = true
+    } finally {
+      // Pages wait for this, whatever a subscriber did.
+      hydrated = true
+      if (owesWrite) write()
+      for (const listener of [...listeners]) listener()
     }
-    hydrated = true
-    if (changedWhileReading || migrated) write()
-    for (const listener of [...listeners]) listener()
   }
   void hydrate()
 

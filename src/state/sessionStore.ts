@@ -1,6 +1,6 @@
-import { kvStore } from '@/platform/kvStore.ts'
+import { type KvStore, kvStore } from '@/platform/kvStore.ts'
 import { isPlainObject } from '@/shared/values.ts'
-import { createStore, type KvStore } from './createStore.ts'
+import { createStore } from './createStore.ts'
 
 export interface SessionState {
   /** Unknown after a restart until the next login or refresh: a token alone counts as signed in. */
@@ -12,10 +12,15 @@ export interface SessionState {
   manualLoggedOut: boolean
   /** Why the account is banned, as the chat shows it. */
   bannedNotice: string | null
+  /** Counts logins and logouts, so that an answer to the person before can be told apart. */
+  sessionNumber: number
 }
 
 export interface SessionStore extends SessionState {
+  /** A login. */
   setSession(humanId: string, token: string, refreshToken: string): void
+  /** The same login with new tokens. */
+  renewSession(humanId: string, token: string, refreshToken: string): void
   setToken(token: string, refreshToken?: string | null): void
   setBoundOrg(boundOrgId: string | null): void
   setManualLoggedOut(manualLoggedOut: boolean): void
@@ -30,11 +35,13 @@ export function createSessionStore(kv: KvStore) {
     set => ({
       ...signedOut,
       manualLoggedOut: false,
-      setSession: (humanId, token, refreshToken) =>
+      sessionNumber: 0,
+      setSession: (...session) =>
         set(state => {
-          if (humanId !== state.humanId) state.bannedNotice = null
-          Object.assign(state, { humanId, token, refreshToken, manualLoggedOut: false })
+          takeSession(state, ...session)
+          state.sessionNumber += 1
         }),
+      renewSession: (...session) => set(state => takeSession(state, ...session)),
       setToken: (token, refreshToken) =>
         set(state => {
           state.token = token
@@ -55,6 +62,7 @@ export function createSessionStore(kv: KvStore) {
       clear: () =>
         set(state => {
           Object.assign(state, signedOut)
+          state.sessionNumber += 1
         }),
     }),
     {
@@ -67,6 +75,11 @@ export function createSessionStore(kv: KvStore) {
       },
     },
   )
+}
+
+function takeSession(state: SessionState, humanId: string, token: string, refreshToken: string) {
+  if (humanId !== state.humanId) state.bannedNotice = null
+  Object.assign(state, { humanId, token, refreshToken, manualLoggedOut: false })
 }
 
 /** A login that was quicker than the storage keeps its tokens. */

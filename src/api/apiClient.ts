@@ -1,0 +1,12 @@
+import { apiConfig } from '@/platform/http/apiConfig.ts'
+import { httpClient } from '@/platform/http/httpClient.ts'
+import { withSessionRefresh } from '@/platform/http/sessionRefresh.ts'
+import { createApiCalls } from './apiCalls.ts'
+import { createApiClient } from './createApiClient.ts'
+
+const transport = { http: httpClient, config: apiConfig, withSessionRefresh }
+
+export const apiClient = createApiClient(createApiCalls(transport, { quiet: false }))
+
+/** For what runs in the background (polls, reminders, prefetches): its failures show no toast. */
+export const quietApiClient = createApiClient(createApiCalls(transport, { quiet: true }))

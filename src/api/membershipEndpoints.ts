@@ -1,0 +1,45 @@
+import type { ApiCalls } from './apiCalls.ts'
+
+export interface AutoRenewRecord {
+  /** "pending": signing with WeChat isn't confirmed yet. */
+  status: 'off' | 'pending' | 'active'
+  signIntentExpiresAt: string | null
+  canCancel: boolean
+  canDowngrade: boolean
+}
+
+export interface SubscriptionOverview {
+  subscription?: { id: string; status: string; currentPeriodEnd?: string | null } | null
+  plan?: {
+    /** Product type of the tier. */
+    slot: string
+    skuTitle?: string
+    months?: number
+    currentPeriodEnd?: string | null
+    /** A change that is already decided. */
+    pending?: { effectiveAt: string; skuTitle: string } | null
+  } | null
+  autoRenew?: AutoRenewRecord
+  allowanceDeliveryStatus?: 'processing' | 'blocked' | 'applied'
+}
+
+export interface BillingRecord {
+  orderNo: string
+  type: string
+  kind: string
+  /** Minor units, as digits. */
+  amountCents: string
+  currency: string
+  status: string
+  settledAt: string | null
+  createdAt: string
+}
+
+/** What the member holds and has paid. */
+export function membershipEndpoints({ get }: ApiCalls) {
+  return {
+    getMySubscription: () => get<SubscriptionOverview>('/v1/me/billing/subscription'),
+    getMyBillingHistory: ({ limit, offset }: { limit?: number; offset?: number } = {}) =>
+      get<{ items: BillingRecord[] }>('/v1/me/billing/history', { query: { limit, offset } }),
+  }
+}

@@ -1,0 +1,100 @@
+import type { ProfileIdentity, ProfileOverview } from '@/shared/ProfileOverview.ts'
+import type { Gender } from '@/shared/Subject.ts'
+import type { ApiCalls } from './apiCalls.ts'
+
+export interface TrainingConsent {
+  granted: boolean
+  /** Null until the user has decided for the first time. */
+  updatedAt: string | null
+}
+
+export interface SkillAvailability {
+  /** Skill ids. */
+  enabled: string[]
+  guanxiangEntryAllowed?: boolean
+}
+
+export interface Scenario {
+  scenarioId: string
+  title: string
+  category: 'fortune' | 'love' | 'family' | 'date' | 'self' | 'care'
+  icon?: string
+  featured?: boolean
+  text?: string
+  /** Holds "{主体}" where the person's name goes. */
+  textTemplate?: string
+  textFallback?: string
+  subjectSlot?: { candidates: string }
+  minorGate?: boolean
+}
+
+export interface ScenarioList {
+  scenarios: Scenario[]
+  timeslotRules: {
+    category: Scenario['category']
+    startMinute: number
+    endMinute: number
+    targetGroup: number
+    targetPosition: number
+  }[]
+  groupSize: number
+}
+
+/** The master who talks to this user. */
+export interface MasterAgent {
+  /** The workspace of all his conversations. */
+  spaceId: string
+  /** The agent instance. */
+  id: string
+  actorId?: string | null
+}
+
+export interface InlineFile {
+  name: string
+  /** Without a data-URL prefix. */
+  base64: string
+  mime: string
+  folderId?: string | null
+}
+
+export interface DriveFileRecord {
+  id: string
+  spaceId: string
+  uri: string
+  externalUrl?: string
+}
+
+/** What the signed-in user has said about themself, and what is set up for them. */
+export function profileEndpoints({ get, post, put }: ApiCalls) {
+  return {
+    getProfile: () => get<ProfileOverview>('/v1/me/profile/overview'),
+    setMyGender: (gender: Gender) => put<{ gender: Gender }>('/v1/me/profile/gender', { gender }),
+    /** Only the parts that are given change; an `avatarRef` of null takes the picture away. */
+    updateProfileIdentity: ({
+      displayName,
+      avatarRef,
+    }: {
+      displayName?: string
+      avatarRef?: string | null
+    }) => put<ProfileIdentity>('/v1/me/profile/identity', { displayName, avatarRef }),
+    completeOnboardingGuide: () =>
+      post<{ onboardingGuideCompletedAt: string }>('/v1/me/onboarding/guide/complete'),
+
+    getTrainingConsent: () => get<TrainingConsent>('/v1/me/privacy/training-consent'),
+    updateTrainingConsent: ({ granted }: { granted: boolean }) =>
+      put<TrainingConsent>('/v1/me/privacy/training-consent', { granted }),
+
+    getMySkillAvailability: () => get<SkillAvailability>('/v1/me/skills/availability'),
+    getMyScenarios: () => get<ScenarioList>('/v1/me/scenarios'),
+    resolveMyLaoshiAvatar: () => post<MasterAgent>('/v1/me/agents/laoshi-avatar'),
+    getChatAvatarTitle: () => get<{ avatarTitle: string }>('/v1/me/chat/avatar-title'),
+
+    uploadFileInline: ({ name, base64, mime, folderId }: InlineFile) =>
+      post<DriveFileRecord>('/v1/me/drive/files/upload-inline', {
+        name,
+        base64,
+        mime,
+        ...(folderId != null && { folderId }),
+      }),
+  }
+}

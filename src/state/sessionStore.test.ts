@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { memoryKv } from './memoryKv.ts'
+import { createSessionStore } from './sessionStore.ts'
+
+const STORED = '{"state":{"token":"old","refreshToken":"old-refresh","manualLoggedOut":true},"version":1}'
+
+function startSession(stored: Record<string, string> = {}) {
+  const { kv, read } = memoryKv(stored)
+  const session = createSessionStore(kv)
+  const hydrated = () => vi.waitFor(() => expect(session.persist?.hasHydrated()).toBe(true))
+  return { session, read, hydrated }
+}
+
+test('a stored token signs in without telling who it is', async () => {
+  const { session, hydrated } = startSession({ 'tavik.session': STORED })
+  await hydrated()
+  expect(session.getState()).toMatchObject({ token: 'old', manualLoggedOut: true, humanId: null })
+})
+
+test('a login that was quicker than the storage keeps its tokens, also on disk', async () => {
+  const { session, read, hydrated } = startSession({ 'tavik.session': STORED })
+  session.getState().setSession('u1', 'new', 'new-refresh')
+  await hydrated()
+  expect(session.getState()).toMatchObject({ humanId: 'u1', token: 'new', manualLoggedOut: true })
+  expect(read('tavik.session').state).toMatchObject({ token: 'new', refreshToken: 'new-refresh' })
+})
+
+test('the ban notice goes when someone else signs in', () => {
+  const { session } = startSession()
+  session.getState().setSession('u1', 'a', 'b')
+  session.getState().setBannedNotice('违规')
+  session.getState().setSession('u1', 'c', 'd')
+  expect(session.getState().bannedNotice).toBe('违规')
+  session.getState().setSession('u2', 'e', 'f')
+  expect(session.getState().bannedNotice).toBeNull()
+})
+
+test('a new token keeps the refresh token unless one comes with it', () => {
+  const { session } = startSession()
+  session.getState().setSession('u1', 'a', 'b')
+  session.getState().setToken('c')
+  expect(session.getState()).toMatchObject({ token: 'c', refreshToken: 'b' })
+  session.getState().setToken('d', null)
+  expect(session.getState().refreshToken).toBeNull()
+})
+
+test('signing out forgets everything but that it was done by hand', () => {
+  const { session } = startSession()
+  session.getState().setSession('u1', 'a', 'b')
+  session.getState().setBoundOrg('org')
+  session.getState().setManualLoggedOut(true)
+  session.getState().clear()
+  expect(session.getState()).toMatchObject({
+    humanId: null,
+    token: null,
+    refreshToken: null,
+    boundOrgId: null,
+    manualLoggedOut: true,
+  })
+})
