@@ -1,6 +1,5 @@
-import { clock } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import { decodeBody, isSuccess, platformFailure, responseHeaders } from './httpAnswer.ts'
+import { exchange, failureText } from './exchange.ts'
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 export type HttpQuery = Readonly<Record<string, string | number | boolean | null | undefined>>
@@ -32,8 +31,6 @@ export interface HttpClient {
 
 type HttpFailureHook = (error: HttpError, request: HttpRequest) => void
 
-const DEFAULT_TIMEOUT_MS = 60_000
-
 let errorHook: HttpFailureHook | null = null
 let unauthorizedHook: HttpFailureHook | null = null
 
@@ -47,19 +44,24 @@ export function setHttpUnauthorizedHandler(hook: HttpFailureHook | null) {
 
 export const httpClient: HttpClient = {
   async request(request) {
-    const { signal } = request
+    const { url, method, query, body, timeoutMs, signal } = request
     if (signal?.aborted) throw requestAborted()
     const transfer = new AbortController()
-    let cancelled = false
+    let isCancelled = false
     const cancel = () => {
-      cancelled = true
+      isCancelled = true
       transfer.abort()
     }
     signal?.addEventListener('abort', cancel, { once: true })
     try {
-      return await exchange(request, transfer)
+      const { status, headers, data } = await exchange(
+        appendQuery(url, query),
+        { method, headers: requestHeaders(request), body: JSON.stringify(body) },
+        { transfer, timeoutMs },
+      )
+      return { status, headers, ...(data !== undefined && { data }) }
     } catch (failure) {
-      if (cancelled) throw requestAborted()
+      if (isCancelled) throw requestAborted()
       const error = failure instanceof HttpError ? failure : platformFailure(failure)
       if (!request.quiet) tellHooks(error, request)
       throw error
@@ -69,35 +71,10 @@ export const httpClient: HttpClient = {
   },
 }
 
-async function exchange(request: HttpRequest, transfer: AbortController): Promise<HttpResponse> {
-  const { url, method, query, body, timeoutMs = DEFAULT_TIMEOUT_MS } = request
-  let timedOut = false
-  const stopTimer = clock.after(timeoutMs, () => {
-    timedOut = true
-    transfer.abort()
-  })
-  try {
-    const response = await fetch(appendQuery(url, query), {
-      method,
-      headers: requestHeaders(request),
-      body: body === undefined ? undefined : JSON.stringify(body),
-      signal: transfer.signal,
-    })
-    const data = decodeBody(await response.text())
-    if (!isSuccess(response.status)) {
-      throw new HttpError('http', `HTTP ${response.status}`, { status: response.status, body: data })
-    }
-    return {
-      status: response.status,
-      headers: responseHeaders(response),
-      ...(data !== undefined && { data }),
-    }
-  } catch (failure) {
-    // The browser calls this an abort, which would be told apart wrongly from a cancelled request.
-    throw timedOut ? new Error(`request timeout ${timeoutMs}ms`) : failure
-  } finally {
-    stopTimer()
-  }
+function platformFailure(cause: unknown): HttpError {
+  const text = failureText(cause)
+  const kind = /abort/i.test(text) ? 'abort' : /timeout/i.test(text) ? 'timeout' : 'network'
+  return new HttpError(kind, text, { cause })
 }
 
 function requestAborted() {
