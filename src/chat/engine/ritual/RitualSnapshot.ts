@@ -1,0 +1,73 @@
+import { asPlainObject, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
+
+export const RITUAL_SKILLS = [
+  'skill.liuyao',
+  'skill.bazi',
+  'skill.ceming',
+  'skill.hepan',
+  'skill.zeshi',
+  'skill.guanxiang',
+] as const
+export type RitualSkill = (typeof RITUAL_SKILLS)[number]
+
+export const RITUAL_STATUSES = ['active', 'completed', 'aborted'] as const
+export type RitualStatus = (typeof RITUAL_STATUSES)[number]
+
+export type RitualStep =
+  | { kind: 'complete' }
+  | { kind: 'compute'; stepId: string }
+  | { kind: 'interactive'; stepId: string; toolId: string; payload: PlainObject }
+
+/** A guided reading as the server sees it: where it stands and what it has gathered. */
+export interface RitualSnapshot {
+  runId: string
+  skillId: RitualSkill
+  status: RitualStatus
+  /** The id of the step it stands on. */
+  cursor: string
+  /** Answers and progress by step id. */
+  collected: PlainObject
+  current: RitualStep
+  /** The chat run that launched it. */
+  landingRunId?: string
+  /** The run that writes its report. */
+  reportRunId?: string
+}
+
+export const isRitualSkill = (value: unknown): value is RitualSkill => isOneOf(RITUAL_SKILLS, value)
+
+/** Strict: the request of a run that isn't a whole snapshot is some other question to the user. */
+export function parseRitualFullscreen(value: unknown): RitualSnapshot | null {
+  if (!isPlainObject(value) || value.type !== 'ritual_fullscreen') return null
+  const { runId, skillId, status, cursor, landingRunId, reportRunId } = value
+  const current = parseRitualStep(value.current)
+  if (!isFilledText(runId) || !isFilledText(cursor) || !current) return null
+  if (!isRitualSkill(skillId) || !isOneOf(RITUAL_STATUSES, status)) return null
+  return {
+    runId,
+    skillId,
+    status,
+    cursor,
+    collected: asPlainObject(value.collected) ?? {},
+    current,
+    ...(isFilledText(landingRunId) && { landingRunId }),
+    ...(isFilledText(reportRunId) && { reportRunId }),
+  }
+}
+
+export function parseRitualStep(value: unknown): RitualStep | null {
+  if (!isPlainObject(value)) return null
+  const { kind, stepId, toolId } = value
+  if (kind === 'complete') return { kind }
+  if (typeof stepId !== 'string') return null
+  if (kind === 'compute') return { kind, stepId }
+  if (kind !== 'interactive' || typeof toolId !== 'string') return null
+  return { kind, stepId, toolId, payload: asPlainObject(value.payload) ?? {} }
+}
+
+const isFilledText = (value: unknown): value is string => typeof value === 'string' && value !== ''
+
+/** The chat runs on either side of a ritual. */
+export function ritualLinkedRunIds(snapshot: RitualSnapshot | null): string[] {
+  return [snapshot?.landingRunId, snapshot?.reportRunId].filter(runId => runId !== undefined)
+}
