@@ -1,0 +1,1 @@
+export const svgDataUri = (svg: string) => `data:image/svg+xml,${encodeURIComponent(svg)}`

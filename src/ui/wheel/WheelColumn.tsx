@@ -1,0 +1,130 @@
+import { type MouseEvent, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { clock } from '@/shared/clock'
+import { classNames } from '../classNames'
+import { testIdProps } from '../testIdProps'
+import { createWheelMotion } from './createWheelMotion'
+import { createWheelSurface } from './createWheelSurface'
+import {
+  DEFAULT_WHEEL_CONFIG,
+  type WheelColumnConfig,
+  wheelColumnHeight,
+  wheelSpacerHeight,
+} from './wheelGeometry'
+
+const EDGE_FADE = 'linear-gradient(180deg, transparent, #000 26%, #000 74%, transparent)'
+
+const COLUMN_CLASS = classNames(
+  'relative z-1 min-w-0 flex-1 touch-pan-y select-none overflow-x-hidden overflow-y-auto overscroll-contain',
+  'snap-y snap-mandatory [overflow-anchor:none] [scrollbar-width:none] [&::-webkit-scrollbar]:hidden',
+)
+const ROW_CLASS = 'flex cursor-pointer snap-center items-center justify-center whitespace-nowrap tabular-nums'
+
+interface WheelColumnProps<T> {
+  /** Each item once. */
+  items: readonly T[]
+  index: number
+  format?: (item: T) => string
+  /** Called when the column rests on another row than before. */
+  onPick(index: number): void
+  activeColor: string
+  inactiveColor: string
+  fontSize?: number
+  isPlaceholder?: (item: T) => boolean
+  fadeEdges?: boolean
+  dragWithMouse?: boolean
+  skin?: WheelColumnConfig
+  testIdBase?: string
+}
+
+/** One scrolling column of rows. Nothing renders while it turns: the movement styles the live row itself. */
+export function WheelColumn<T extends string | number>(props: WheelColumnProps<T>) {
+  const { items, index, format = String, skin = DEFAULT_WHEEL_CONFIG, testIdBase } = props
+  const column = useRef<HTMLDivElement>(null)
+  const latest = useRef(props)
+  const [, renderAgain] = useReducer((count: number) => count + 1, 0)
+
+  const [motion] = useState(() =>
+    createWheelMotion<T>({
+      surface: createWheelSurface(
+        () => column.current,
+        () => lookOf(latest.current),
+      ),
+      clock,
+      rowHeight: skin.itemH,
+      onPick: picked => latest.current.onPick(picked),
+      onRelease: renderAgain,
+    }),
+  )
+
+  useLayoutEffect(() => {
+    latest.current = props
+    motion.update(items, index)
+  })
+
+  useEffect(() => {
+    const observer = new ResizeObserver(motion.resize)
+    if (column.current) observer.observe(column.current)
+    return () => {
+      observer.disconnect()
+      motion.dispose()
+    }
+  }, [motion])
+
+  const handleMouseDown = (event: MouseEvent) => {
+    if (event.button !== 0) return
+    motion.mouseDown(event.clientY)
+    const release = new AbortController()
+    const { signal } = release
+    window.addEventListener('mousemove', move => motion.mouseMove(move.clientY) && move.preventDefault(), {
+      signal,
+    })
+    window.addEventListener(
+      'mouseup',
+      () => {
+        release.abort()
+        motion.mouseUp()
+      },
+      { signal },
+    )
+  }
+
+  const isFaded = skin.edgeFade ?? props.fadeEdges
+  return (
+    <div
+      ref={column}
+      className={COLUMN_CLASS}
+      style={{ height: wheelColumnHeight(skin), maskImage: isFaded ? EDGE_FADE : undefined }}
+      onScroll={motion.scroll}
+      onScrollEnd={motion.scrollEnd}
+      onTouchStart={motion.touchStart}
+      onTouchMove={motion.touchMove}
+      onTouchEnd={motion.touchEnd}
+      onTouchCancel={motion.touchEnd}
+      onMouseDown={props.dragWithMouse ? handleMouseDown : undefined}
+      {...(testIdBase && testIdProps(testIdBase))}
+    >
+      <div style={{ paddingBlock: wheelSpacerHeight(skin) }}>
+        {items.map((item, row) => (
+          <div
+            key={item}
+            className={classNames(ROW_CLASS, skin.fontClassName)}
+            style={{ height: skin.itemH, transition: skin.transition }}
+            onClick={() => motion.tap(row)}
+            {...(testIdBase && testIdProps(`${testIdBase}-${row}`))}
+          >
+            {format(item)}
+          </div>
+        ))}
+      </div>
+    </div>
+  )
+}
+
+function lookOf<T>({ skin = DEFAULT_WHEEL_CONFIG, fontSize = 15, ...props }: WheelColumnProps<T>) {
+  const { items, isPlaceholder, activeColor, inactiveColor } = props
+  const isPlaceholderRow = (row: number) => {
+    const item = items[row]
+    return item !== undefined && isPlaceholder?.(item) === true
+  }
+  return { skin, fontSize, activeColor, inactiveColor, isPlaceholderRow }
+}
