@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { type ButtonSize, type ButtonVariant, buttonClass } from './classRecipes'
+import { type ButtonSize, type ButtonVariant, buttonClass } from './classRecipes.ts'
 
 interface ButtonProps {
   variant: ButtonVariant

@@ -1,8 +1,8 @@
-import { noMenuImageClass } from './classRecipes'
-import { artIconDataUri, isArtIcon } from './icons/artIcons'
-import type { IconName } from './icons/iconName'
-import { lineIconDataUri } from './icons/lineIcons'
-import { tokenColor } from './tokens/tokenColor'
+import { noMenuImageClass } from './classRecipes.ts'
+import { artIconDataUri, isArtIcon } from './icons/artIcons.ts'
+import type { IconName } from './icons/iconName.ts'
+import { lineIconDataUri } from './icons/lineIcons.ts'
+import { tokenColor } from './tokens/tokenColor.ts'
 
 interface IconProps {
   name: IconName

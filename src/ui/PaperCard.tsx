@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { paperCardClass } from './classRecipes'
+import { paperCardClass } from './classRecipes.ts'
 
 interface PaperCardProps {
   elevated?: boolean

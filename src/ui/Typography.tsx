@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react'
-import { designPx } from './tokens/designPx'
-import { type TypographyLevel, typographyStyle } from './tokens/typographyTokens'
+import { designPx } from './tokens/designPx.ts'
+import { type TypographyLevel, typographyStyle } from './tokens/typographyTokens.ts'
 
 interface TypographyProps {
   level: TypographyLevel

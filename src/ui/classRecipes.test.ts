@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { bubbleClass, buttonClass, noMenuImageClass, settingCellClass } from './classRecipes'
+import { bubbleClass, buttonClass, noMenuImageClass, settingCellClass } from './classRecipes.ts'
 
 const classes = (list: string) => list.split(' ')
 

@@ -1,4 +1,4 @@
-import { classNames } from './classNames'
+import { classNames } from './classNames.ts'
 
 export type ButtonVariant = 'primary' | 'capsule' | 'danger' | 'secondary' | 'ritual' | 'immersive'
 export type ButtonSize = 'base' | 'tall' | 'hero'

@@ -1,6 +1,6 @@
-import { artIconSvgs } from './artIconSvgs'
-import type { LineIconName } from './iconRegistry'
-import { svgDataUri } from './svgDataUri'
+import { artIconSvgs } from './artIconSvgs.ts'
+import type { LineIconName } from './iconRegistry.ts'
+import { svgDataUri } from './svgDataUri.ts'
 
 export const ART_ICON_NAMES = [
   'bazi',

@@ -1,5 +1,5 @@
-import { ART_ICON_LINE_ALIASES, type ArtIconName, isArtIcon } from './artIcons'
-import { iconRegistry, type LineIconName } from './iconRegistry'
+import { ART_ICON_LINE_ALIASES, type ArtIconName, isArtIcon } from './artIcons.ts'
+import { iconRegistry, type LineIconName } from './iconRegistry.ts'
 
 export type IconName = LineIconName | ArtIconName
 

@@ -76,7 +76,7 @@ import volumeX from 'lucide-static/icons/volume-x.svg?raw'
 import waves from 'lucide-static/icons/waves.svg?raw'
 import wrench from 'lucide-static/icons/wrench.svg?raw'
 import x from 'lucide-static/icons/x.svg?raw'
-import * as own from './ownShapes'
+import * as own from './ownShapes.ts'
 
 /** The shape elements between the tags of an SVG file. */
 const shape = (svg: string) =>

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { artIconDataUri } from './artIcons'
-import { type IconName, iconAliasFor, isIconName } from './iconName'
-import { iconRegistry } from './iconRegistry'
-import { lineIconDataUri, lineIconSvg } from './lineIcons'
-import { REPORT_TYPE_ICON } from './reportTypeIcon'
-import { taijiIconDataUri } from './taijiIconDataUri'
+import { artIconDataUri } from './artIcons.ts'
+import { type IconName, iconAliasFor, isIconName } from './iconName.ts'
+import { iconRegistry } from './iconRegistry.ts'
+import { lineIconDataUri, lineIconSvg } from './lineIcons.ts'
+import { REPORT_TYPE_ICON } from './reportTypeIcon.ts'
+import { taijiIconDataUri } from './taijiIconDataUri.ts'
 
 test('every line icon holds bare shapes that take the colour and width they are given', () => {
   const shapes = Object.entries(iconRegistry)

@@ -1,7 +1,7 @@
-import type { IconName } from './iconName'
-import { iconRegistry, type LineIconName } from './iconRegistry'
-import { COLOR_SLOT } from './ownShapes'
-import { svgDataUri } from './svgDataUri'
+import type { IconName } from './iconName.ts'
+import { iconRegistry, type LineIconName } from './iconRegistry.ts'
+import { COLOR_SLOT } from './ownShapes.ts'
+import { svgDataUri } from './svgDataUri.ts'
 
 export function lineIconPaths(name: IconName): string {
   if (!Object.hasOwn(iconRegistry, name)) {

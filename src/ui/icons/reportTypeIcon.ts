@@ -1,5 +1,5 @@
-import type { ReportType } from '@/shared/reportTypes'
-import type { IconName } from './iconName'
+import type { ReportType } from '@/shared/reportTypes.ts'
+import type { IconName } from './iconName.ts'
 
 export const REPORT_TYPE_ICON = {
   bazi: 'bazi',

@@ -1,5 +1,5 @@
-import { tokenColor } from '../tokens/tokenColor'
-import { svgDataUri } from './svgDataUri'
+import { tokenColor } from '../tokens/tokenColor.ts'
+import { svgDataUri } from './svgDataUri.ts'
 
 /** The brand's taiji mark. */
 export function taijiIconDataUri({ accent = false }: { accent?: boolean } = {}): string {

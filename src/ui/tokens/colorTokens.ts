@@ -1,4 +1,4 @@
-import { wuxingHex } from './wuxing'
+import { wuxingHex } from './wuxing.ts'
 
 const color = (lch: string, hex: string) => ({ oklch: `oklch(${lch})`, hex })
 

@@ -1,4 +1,4 @@
-import { elevationTokens } from './elevationTokens'
+import { elevationTokens } from './elevationTokens.ts'
 
 const ink = (alpha: string) => `rgba(47, 41, 36, ${alpha})`
 const white = (alpha: string) => `rgba(255, 255, 255, ${alpha})`

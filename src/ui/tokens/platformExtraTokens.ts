@@ -1,4 +1,4 @@
-import { type ExtraToken, extraTokens } from './extraTokens'
+import { type ExtraToken, extraTokens } from './extraTokens.ts'
 
 /** Mini-programs draw these flat or fading out: they can't blur what lies behind. */
 const WEAPP_VALUES: Partial<Record<ExtraToken, string>> = {

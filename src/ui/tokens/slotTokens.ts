@@ -1,5 +1,5 @@
-import { colorTokens } from './colorTokens'
-import { roundedTokens } from './roundedTokens'
+import { colorTokens } from './colorTokens.ts'
+import { roundedTokens } from './roundedTokens.ts'
 
 /** Named places of the kit's recipes: sizes and surfaces that more than one component shares. */
 export const slotTokens = {

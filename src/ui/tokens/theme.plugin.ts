@@ -1,13 +1,13 @@
 import plugin from 'tailwindcss/plugin'
-import { colorTokens } from './colorTokens'
-import { effectTokens, elevationTokens } from './elevationTokens'
-import { type ExtraToken, extraTokens } from './extraTokens'
-import { fontTokens } from './fontTokens'
-import { hexToRgb } from './hexToRgb'
-import { roundedTokens } from './roundedTokens'
-import { slotTokens } from './slotTokens'
-import { spacingTokens } from './spacingTokens'
-import { defaultThemeName } from './themeNames'
+import { colorTokens } from './colorTokens.ts'
+import { effectTokens, elevationTokens } from './elevationTokens.ts'
+import { type ExtraToken, extraTokens } from './extraTokens.ts'
+import { fontTokens } from './fontTokens.ts'
+import { hexToRgb } from './hexToRgb.ts'
+import { roundedTokens } from './roundedTokens.ts'
+import { slotTokens } from './slotTokens.ts'
+import { spacingTokens } from './spacingTokens.ts'
+import { defaultThemeName } from './themeNames.ts'
 
 type Table = Record<string, string>
 

@@ -1,10 +1,10 @@
-import { colorTokens } from './colorTokens'
-import { effectTokens, elevationTokens } from './elevationTokens'
-import { fontTokens } from './fontTokens'
-import { platformExtraTokens } from './platformExtraTokens'
-import { roundedTokens } from './roundedTokens'
-import { spacingTokens } from './spacingTokens'
-import type { ThemeName } from './themeNames'
+import { colorTokens } from './colorTokens.ts'
+import { effectTokens, elevationTokens } from './elevationTokens.ts'
+import { fontTokens } from './fontTokens.ts'
+import { platformExtraTokens } from './platformExtraTokens.ts'
+import { roundedTokens } from './roundedTokens.ts'
+import { spacingTokens } from './spacingTokens.ts'
+import type { ThemeName } from './themeNames.ts'
 
 export const themes = {
   champagne: {

@@ -1,5 +1,5 @@
-import { type ColorToken, colorTokens } from './colorTokens'
-import { type ExtraToken, extraTokens } from './extraTokens'
+import { type ColorToken, colorTokens } from './colorTokens.ts'
+import { type ExtraToken, extraTokens } from './extraTokens.ts'
 
 /** A concrete colour for canvas and SVG drawing; literal colours pass through. */
 export function tokenColor(name: ColorToken | ExtraToken | (string & {}) = 'ink'): string {

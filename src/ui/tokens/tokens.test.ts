@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { avatarGlyphSize } from './avatarLayout'
-import { bubbleLayout } from './bubbleLayout'
-import { elementColorVar } from './elementColorVar'
-import { isThemeName } from './themeNames'
-import { tokenColor } from './tokenColor'
-import { type TypographyLevel, typographyStyle } from './typographyTokens'
-import { wuxingRgb } from './wuxing'
+import { avatarGlyphSize } from './avatarLayout.ts'
+import { bubbleLayout } from './bubbleLayout.ts'
+import { elementColorVar } from './elementColorVar.ts'
+import { isThemeName } from './themeNames.ts'
+import { tokenColor } from './tokenColor.ts'
+import { type TypographyLevel, typographyStyle } from './typographyTokens.ts'
+import { wuxingRgb } from './wuxing.ts'
 
 test.each([
   [undefined, '#2f2924'],

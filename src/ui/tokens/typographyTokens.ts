@@ -1,4 +1,4 @@
-import type { FontToken } from './fontTokens'
+import type { FontToken } from './fontTokens.ts'
 
 interface TypographyToken {
   font: FontToken

@@ -1,4 +1,4 @@
-import { hexToRgb } from './hexToRgb'
+import { hexToRgb } from './hexToRgb.ts'
 
 export const wuxingHex = {
   jin: '#8c8360',
