@@ -1,0 +1,36 @@
+export interface ChatCard {
+  id: string
+  /** What draws it: a kind of tool card, of report, or a chart ("bazi") or hexagram ("liuyao"). */
+  kind: string
+  title?: string
+  description?: string
+  status?: 'running' | 'done' | 'error' | 'ready'
+  /** Tool arguments, a tool's result or a report's recap; each card reads its own. */
+  payload?: unknown
+  /** The tool call behind a card beside the messages. */
+  args?: unknown
+  toolName?: string
+  runId?: string
+  /** The message it was raised under. */
+  anchorMessageId?: string
+  canFullscreen?: boolean
+  /** Drawn after the message text instead of before it. */
+  trailing?: true
+  source?: string
+}
+
+/** Cards by the id of their message, or of the run that they wait for. */
+export type CardTable = Readonly<Record<string, readonly ChatCard[]>>
+
+/** The places where the first results of a new conversation appear. */
+export const INITIAL_INLINE_CARDS: readonly ChatCard[] = [
+  { id: 'slot-liuyao', kind: 'liuyao', title: '解象', description: '起卦结果在这里入流', status: 'ready' },
+  { id: 'slot-bazi', kind: 'bazi', title: '排盘', description: '排盘摘要在这里入流', status: 'ready' },
+  {
+    id: 'slot-mingshu',
+    kind: 'mingshu',
+    title: '生辰报告',
+    description: '生辰报告产物在这里入流',
+    status: 'ready',
+  },
+]

@@ -1,0 +1,21 @@
+import { DELIVERABLE_KINDS, type DeliverableKind } from './deliverables.ts'
+
+// The live stream and the history build the same cards: only equal ids keep them from standing there twice.
+
+export const cardId = (prefix: string, id: string) => `${prefix}-${id}`
+
+/** The placeholder of a report that is still being written. */
+export const pendingCardId = (kind: DeliverableKind, jobId: string) => `${kind}-pending-${jobId}`
+
+export const pendingCardIdsFor = (jobId: string) =>
+  DELIVERABLE_KINDS.map(({ kind }) => pendingCardId(kind, jobId))
+
+/** The card of a tool result in the history; results without an id are told apart by their place. */
+export function toolCardId(
+  prefix: string,
+  toolUseId: unknown,
+  place: { messageId: string; blockOrdinal: number },
+): string {
+  const hasId = typeof toolUseId === 'string' && toolUseId !== ''
+  return cardId(prefix, hasId ? toolUseId : `missing-tool-use-${place.messageId}-${place.blockOrdinal}`)
+}
