@@ -1,3 +1,4 @@
+import { isText } from '@/shared/isText.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
 
 /** How a card opens its report page; at least one of artifact, report and subject is known. */
@@ -29,7 +30,7 @@ export function reportOpenKeyFromPayload(payload: unknown): ReportOpenKey | null
 
 function filledText(source: PlainObject, field: string, as: keyof ReportOpenKey) {
   const value = source[field]
-  return typeof value === 'string' && value !== '' ? { [as]: value } : {}
+  return isText(value) ? { [as]: value } : {}
 }
 
 /** The id under which cards of the same report recognise each other. */

@@ -1,3 +1,4 @@
+import { isText } from '@/shared/isText.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatCard } from './ChatCard.ts'
 
@@ -7,13 +8,10 @@ export function cardIdentityKey({ id, kind, payload }: Pick<ChatCard, 'id' | 'ki
   const { artifactId, reportId } = asPlainObject(deliverable) ?? {}
 
   if ((kind === 'mingshu' || kind === 'ceming') && existingDeliverable === true) {
-    const report = textOr(artifactId) ?? textOr(reportId)
+    const report = [artifactId, reportId].find(isText)
     // An existing report may be shown again by every ritual that picks it.
-    return textOr(ritualRunId) && report ? `${kind}:existing:${ritualRunId}:${report}` : id
+    return isText(ritualRunId) && report ? `${kind}:existing:${ritualRunId}:${report}` : id
   }
-  if (textOr(artifactId)) return `${kind}:${artifactId}`
-  if (kind === 'mingshu' && textOr(reportId)) return `${kind}:report:${reportId}`
-  return id
+  if (isText(artifactId)) return `${kind}:${artifactId}`
+  return kind === 'mingshu' && isText(reportId) ? `${kind}:report:${reportId}` : id
 }
-
-const textOr = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined)

@@ -1,3 +1,4 @@
+import { isText } from '@/shared/isText.ts'
 import { DELIVERABLE_KINDS, type DeliverableKind } from './deliverables.ts'
 
 // The live stream and the history build the same cards: only equal ids keep them from standing there twice.
@@ -16,6 +17,8 @@ export function toolCardId(
   toolUseId: unknown,
   place: { messageId: string; blockOrdinal: number },
 ): string {
-  const hasId = typeof toolUseId === 'string' && toolUseId !== ''
-  return cardId(prefix, hasId ? toolUseId : `missing-tool-use-${place.messageId}-${place.blockOrdinal}`)
+  return cardId(
+    prefix,
+    isText(toolUseId) ? toolUseId : `missing-tool-use-${place.messageId}-${place.blockOrdinal}`,
+  )
 }

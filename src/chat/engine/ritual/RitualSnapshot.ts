@@ -1,3 +1,4 @@
+import { isText } from '@/shared/isText.ts'
 import { asPlainObject, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
 export const RITUAL_SKILLS = [
@@ -41,7 +42,7 @@ export function parseRitualFullscreen(value: unknown): RitualSnapshot | null {
   if (!isPlainObject(value) || value.type !== 'ritual_fullscreen') return null
   const { runId, skillId, status, cursor, landingRunId, reportRunId } = value
   const current = parseRitualStep(value.current)
-  if (!isFilledText(runId) || !isFilledText(cursor) || !current) return null
+  if (!isText(runId) || !isText(cursor) || !current) return null
   if (!isRitualSkill(skillId) || !isOneOf(RITUAL_STATUSES, status)) return null
   return {
     runId,
@@ -50,8 +51,8 @@ export function parseRitualFullscreen(value: unknown): RitualSnapshot | null {
     cursor,
     collected: asPlainObject(value.collected) ?? {},
     current,
-    ...(isFilledText(landingRunId) && { landingRunId }),
-    ...(isFilledText(reportRunId) && { reportRunId }),
+    ...(isText(landingRunId) && { landingRunId }),
+    ...(isText(reportRunId) && { reportRunId }),
   }
 }
 
@@ -64,8 +65,6 @@ export function parseRitualStep(value: unknown): RitualStep | null {
   if (kind !== 'interactive' || typeof toolId !== 'string') return null
   return { kind, stepId, toolId, payload: asPlainObject(value.payload) ?? {} }
 }
-
-const isFilledText = (value: unknown): value is string => typeof value === 'string' && value !== ''
 
 /** The chat runs on either side of a ritual. */
 export function ritualLinkedRunIds(snapshot: RitualSnapshot | null): string[] {

@@ -1,0 +1,3 @@
+export function errorMessageOf(value: unknown): string {
+  return value instanceof Error ? value.message : String(value)
+}
