@@ -17,9 +17,9 @@ export const routeNavigator: RouteNavigator = {
   reLaunch: (path, params) => attempt(() => pageStack.reLaunch(routeUrl(path, params))),
 }
 
-async function attempt(navigate: () => unknown) {
+function attempt(navigate: () => void) {
   try {
-    await navigate()
+    navigate()
   } catch {
     // A page that can't be opened leaves the user where they are.
   }

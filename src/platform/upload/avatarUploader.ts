@@ -35,7 +35,7 @@ const IMAGE_TYPES: Readonly<Record<string, string>> = {
   gif: 'image/gif',
 }
 
-export function fileOf({ uri, name: givenName, mimeType }: AvatarPicture): { name: string; mime: string } {
+function fileOf({ uri, name: givenName, mimeType }: AvatarPicture): { name: string; mime: string } {
   const name = givenName || fileNameOf(uri) || 'upload'
   const extension = /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? ''
   return { name, mime: mimeType || IMAGE_TYPES[extension] || 'application/octet-stream' }
@@ -45,7 +45,7 @@ function fileNameOf(uri: string): string {
   return /^(blob|data):/.test(uri) ? '' : uri.replace(/[#?].*$/s, '').replace(/^.*\//s, '')
 }
 
-export function base64Of(text: string): string {
+function base64Of(text: string): string {
   return text.startsWith('data:') ? text.slice(text.indexOf(',') + 1) : text
 }
 
