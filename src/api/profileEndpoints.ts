@@ -1,3 +1,4 @@
+import type { DriveFileRecord, InlineFile } from '@/platform/upload/uploadInline.ts'
 import type { ProfileIdentity, ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import type { ApiCalls } from './apiCalls.ts'
@@ -49,21 +50,6 @@ export interface MasterAgent {
   actorId?: string | null
 }
 
-export interface InlineFile {
-  name: string
-  /** Without a data-URL prefix. */
-  base64: string
-  mime: string
-  folderId?: string | null
-}
-
-export interface DriveFileRecord {
-  id: string
-  spaceId: string
-  uri: string
-  externalUrl?: string
-}
-
 /** What the signed-in user has said about themself, and what is set up for them. */
 export function profileEndpoints({ get, post, put }: ApiCalls) {
   return {
@@ -94,7 +80,7 @@ export function profileEndpoints({ get, post, put }: ApiCalls) {
         name,
         base64,
         mime,
-        ...(folderId != null && { folderId }),
+        folderId,
       }),
   }
 }

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { KvStore } from '@/platform/kvStore.ts'
 import { createStore } from './createStore.ts'
 import { memoryKv } from './memoryKv.ts'
+import { waitForHydration } from './waitForHydration.ts'
 
 interface Lamp {
   colour: string
@@ -17,10 +18,7 @@ function startLamp(kv: KvStore, version = 1, migrate?: (stored: unknown, version
       colour: 'white',
       level: 1,
       seen: new Set(),
-      setColour: colour =>
-        set(state => {
-          state.colour = colour
-        }),
+      setColour: colour => set({ colour }),
       see: id =>
         set(state => {
           state.seen.add(id)
@@ -33,8 +31,7 @@ function startLamp(kv: KvStore, version = 1, migrate?: (stored: unknown, version
   )
 }
 
-const hydrated = (lamp: ReturnType<typeof startLamp>) =>
-  vi.waitFor(() => expect(lamp.persist?.hasHydrated()).toBe(true))
+const hydrated = (lamp: ReturnType<typeof startLamp>) => waitForHydration(lamp.persist)
 
 test('operations change a draft, sets included, and leave the former state as it was', () => {
   const lamp = startLamp(memoryKv().kv)

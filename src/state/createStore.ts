@@ -5,7 +5,8 @@ import type { KvStore } from '@/platform/kvStore.ts'
 
 enableMapSet()
 
-export type SetDraft<T> = (recipe: (draft: Draft<T>) => void) => void
+/** Takes new values for some fields, or a recipe that changes a draft of the whole state. */
+export type SetState<T> = (change: Partial<T> | ((draft: Draft<T>) => void)) => void
 
 export interface PersistOptions<T> {
   kv: KvStore
@@ -31,25 +32,24 @@ interface StoreOptions<T> {
 
 /** The one way to make a store: operations change a draft, readers get immutable state. */
 export function createStore<T extends object>(
-  initializer: (set: SetDraft<T>, get: () => T) => T,
+  initializer: (set: SetState<T>, get: () => T) => T,
   { name, persist }: StoreOptions<T>,
 ) {
   const store = create<T>()(
-    subscribeWithSelector((setState, getState) =>
-      initializer(
-        // The braces drop what the recipe answers: immer would take it for a new state.
-        recipe =>
-          setState(
-            produce(getState(), draft => {
-              recipe(draft)
-            }),
-            true,
-          ),
-        getState,
-      ),
-    ),
+    subscribeWithSelector((setState, getState) => {
+      const set: SetState<T> = change =>
+        setState(typeof change === 'function' ? changed(getState(), change) : change)
+      return initializer(set, getState)
+    }),
   )
   return Object.assign(store, { persist: persist ? startPersistence(store, name, persist) : undefined })
+}
+
+/** What the recipe answers is dropped: immer would take it for the new state. */
+function changed<T extends object>(state: T, recipe: (draft: Draft<T>) => void): T {
+  return produce(state, draft => {
+    recipe(draft)
+  })
 }
 
 interface PersistableStore<T> {

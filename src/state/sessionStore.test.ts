@@ -1,13 +1,14 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { memoryKv } from './memoryKv.ts'
 import { createSessionStore } from './sessionStore.ts'
+import { waitForHydration } from './waitForHydration.ts'
 
 const STORED = '{"state":{"token":"old","refreshToken":"old-refresh","manualLoggedOut":true},"version":1}'
 
 function startSession(stored: Record<string, string> = {}) {
   const { kv, read } = memoryKv(stored)
   const session = createSessionStore(kv)
-  const hydrated = () => vi.waitFor(() => expect(session.persist?.hasHydrated()).toBe(true))
+  const hydrated = () => waitForHydration(session.persist)
   return { session, read, hydrated }
 }
 

@@ -8,7 +8,7 @@ export interface SessionState {
   token: string | null
   refreshToken: string | null
   boundOrgId: string | null
-  /** The user signed out by hand, which decides where the next start leads. */
+  /** The user signed out by hand; a session that ran out leaves this false. */
   manualLoggedOut: boolean
   /** Why the account is banned, as the chat shows it. */
   bannedNotice: string | null
@@ -47,18 +47,9 @@ export function createSessionStore(kv: KvStore) {
           state.token = token
           if (refreshToken !== undefined) state.refreshToken = refreshToken
         }),
-      setBoundOrg: boundOrgId =>
-        set(state => {
-          state.boundOrgId = boundOrgId
-        }),
-      setManualLoggedOut: manualLoggedOut =>
-        set(state => {
-          state.manualLoggedOut = manualLoggedOut
-        }),
-      setBannedNotice: bannedNotice =>
-        set(state => {
-          state.bannedNotice = bannedNotice
-        }),
+      setBoundOrg: boundOrgId => set({ boundOrgId }),
+      setManualLoggedOut: manualLoggedOut => set({ manualLoggedOut }),
+      setBannedNotice: bannedNotice => set({ bannedNotice }),
       clear: () =>
         set(state => {
           Object.assign(state, signedOut)

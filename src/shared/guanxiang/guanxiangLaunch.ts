@@ -17,10 +17,6 @@ export function isGuanxiangLaunchKey(toolName: unknown): boolean {
   return toolName === GUANXIANG_LAUNCH_TOOL
 }
 
-export function isFaceBranch(branch: unknown): boolean {
-  return branch === 'face'
-}
-
 export function parseGuanxiangLaunchPayload(toolArguments: unknown): GuanxiangLaunch {
   const { branch, subjectRef } = asPlainObject(toolArguments) ?? {}
   const subject = typeof subjectRef === 'string' ? subjectRef.trim() : ''

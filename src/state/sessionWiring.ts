@@ -1,0 +1,80 @@
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
+import { isHandledByCaller } from '@/api/requestFailures.ts'
+import { currentAuthRedirectPath } from '@/platform/currentAuthRedirectPath.ts'
+import { type AuthRefreshHooks, apiConfig } from '@/platform/http/apiConfig.ts'
+import { type HttpRequest, setHttpErrorHandler } from '@/platform/http/httpClient.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { setUploadInlineTransport } from '@/platform/upload/uploadInline.ts'
+import type { HttpError } from '@/shared/HttpError.ts'
+import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { applyThemeClass } from './applyThemeClass.ts'
+import { useInviteStore } from './inviteStore.ts'
+import { useLlmIoDebugStore } from './llmIoDebugStore.ts'
+import { forgetPreviousPerson, logoutReset } from './logout.ts'
+import { type SessionStore, useSessionStore } from './sessionStore.ts'
+import { syncInviteCode } from './syncInviteCode.ts'
+import { useThemeStore } from './themeStore.ts'
+import { waitForHydration } from './waitForHydration.ts'
+
+/** Ties requests, session and app-wide stores together. Called once, before anything is drawn. */
+export function startSessionWiring() {
+  apiConfig.authRefresh = authRefresh
+  setHttpErrorHandler(toastRequestError)
+  setUploadInlineTransport(apiClient.uploadFileInline)
+
+  const selectToken = ({ token }: SessionStore) => token
+  useSessionStore.subscribe(selectToken, carryToken, { fireImmediately: true })
+  useSessionStore.subscribe(forgetWhoWasHereBefore)
+  useSessionStore.subscribe(selectToken, token => void syncInviteCode(token, inviteCodeSource), {
+    fireImmediately: true,
+  })
+  useThemeStore.subscribe(({ theme }) => theme, applyThemeClass, { fireImmediately: true })
+  void askForLlmDebug()
+}
+
+const authRefresh: AuthRefreshHooks = {
+  sessionNumber: () => useSessionStore.getState().sessionNumber,
+  getRefreshToken: () => useSessionStore.getState().refreshToken,
+  onSessionRefreshed({ accessToken, refreshToken, actor }) {
+    const { renewSession, setBoundOrg } = useSessionStore.getState()
+    renewSession(actor.tavikUserId, accessToken, refreshToken)
+    setBoundOrg(actor.boundOrgId)
+  },
+  onSessionInvalid() {
+    const redirect = currentAuthRedirectPath()
+    logoutReset()
+    notifier.toast('登录状态已失效，请重新登录')
+    routeNavigator.replace(LOGIN_PAGE_PATH, { redirect })
+  },
+}
+
+function carryToken(token: string | null) {
+  if (token) apiConfig.defaultHeaders.Authorization = `Bearer ${token}`
+  else delete apiConfig.defaultHeaders.Authorization
+}
+
+function forgetWhoWasHereBefore(session: SessionStore, previous: SessionStore) {
+  const isLogin = session.token !== null && session.sessionNumber !== previous.sessionNumber
+  if (isLogin && session.humanId !== previous.humanId) forgetPreviousPerson()
+}
+
+const inviteCodeSource = {
+  getMyInviteCode: quietApiClient.getMyInviteCode,
+  createInviteCode: () => quietApiClient.createInviteCode(),
+  setCode: useInviteStore.getState().setCode,
+  currentToken: () => useSessionStore.getState().token,
+}
+
+/** A refused login is answered by the refresh, or ends the session with a message of its own. */
+function toastRequestError(error: HttpError, { url }: HttpRequest) {
+  if (error.status === 401 || isHandledByCaller(error, url)) return
+  notifier.toast(formatHttpErrorToast(error, { dev: false }), { duration: 3000 })
+}
+
+async function askForLlmDebug() {
+  await waitForHydration(useLlmIoDebugStore.persist)
+  const health = await quietApiClient.health().catch(() => null)
+  useLlmIoDebugStore.getState().setLlmDebugAvailable(health?.env === 'dev')
+}
