@@ -1,8 +1,8 @@
-import { Icon } from '@/ui/Icon'
-import { ART_ICON_NAMES } from '@/ui/icons/artIcons'
-import type { IconName } from '@/ui/icons/iconName'
-import { iconRegistry, type LineIconName } from '@/ui/icons/iconRegistry'
-import { taijiIconDataUri } from '@/ui/icons/taijiIconDataUri'
+import { Icon } from '@/ui/Icon.tsx'
+import { ART_ICON_NAMES } from '@/ui/icons/artIcons.ts'
+import type { IconName } from '@/ui/icons/iconName.ts'
+import { iconRegistry, type LineIconName } from '@/ui/icons/iconRegistry.ts'
+import { taijiIconDataUri } from '@/ui/icons/taijiIconDataUri.ts'
 
 const LINE_ICON_NAMES = Object.keys(iconRegistry) as LineIconName[]
 const SIZES = [18, 24, 64]

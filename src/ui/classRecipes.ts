@@ -3,7 +3,7 @@ import { classNames } from './classNames.ts'
 export type ButtonVariant = 'primary' | 'capsule' | 'danger' | 'secondary' | 'ritual' | 'immersive'
 export type ButtonSize = 'base' | 'tall' | 'hero'
 export type BubbleKind = 'me' | 'shixiong' | 'sys'
-export type SheetSide = 'bottom' | 'right'
+export type SheetSide = 'bottom' | 'right' | 'top'
 
 interface ClassNameOption {
   className?: string
@@ -152,13 +152,14 @@ export const optionRowClass = (selected?: boolean) =>
     selected ? 'border-cinnabar bg-cinnabar-soft text-cinnabar' : 'border-hair bg-paper-card text-ink',
   )
 
+const SHEET_CORNERS: Record<SheetSide, string> = {
+  bottom: 'rounded-sheet',
+  right: 'rounded-l-modal',
+  top: 'rounded-b-modal',
+}
+
 export const sheetPanelClass = (side: SheetSide = 'bottom') =>
-  classNames(
-    'tv-sheet-panel',
-    `tv-sheet-panel-${side}`,
-    'bg-paper shadow-sheet',
-    side === 'right' ? 'rounded-l-modal' : 'rounded-sheet',
-  )
+  classNames('tv-sheet-panel', `tv-sheet-panel-${side}`, 'bg-paper shadow-sheet', SHEET_CORNERS[side])
 
 export const riseInClass = () => 'animate-rise-in'
 

@@ -6,6 +6,8 @@ const loadFace = vi.fn<(font: string) => Promise<object[]>>()
 beforeEach(() => {
   loadedFontSources.clear()
   document.head.replaceChildren()
+  // The test document fetches no stylesheets; this lets them count as loaded.
+  Reflect.get(window, 'happyDOM').settings.handleDisabledFileLoadingAsSuccess = true
   Object.defineProperty(document, 'fonts', { configurable: true, value: { load: loadFace } })
 })
 afterEach(() => Reflect.deleteProperty(document, 'fonts'))
@@ -19,8 +21,7 @@ test('each font reports its own outcome, in the order of the list', async () => 
   expect(await loadAllFonts(loadFontOnce)).toEqual([
     { family: 'Ma Shan Zheng', ok: true },
     { family: 'Long Cang', ok: false, error: offline },
-    // The test document fetches no stylesheets.
-    { family: 'LXGW WenKai', ok: false, error: new Error('font stylesheet failed: LXGW WenKai') },
+    { family: 'LXGW WenKai', ok: true },
     { family: 'Tavik Fangsong', ok: false, error: new Error('font not loaded: Tavik Fangsong') },
   ])
 })

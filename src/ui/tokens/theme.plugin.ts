@@ -51,6 +51,7 @@ const propertiesOf = (keys: string[]) => Object.fromEntries(keys.map(key => [key
 
 const colorExtras = extrasWhere(value => /^(#\w+|rgba\([^)]*\)|transparent)$/.test(value))
 const gradientExtras = extrasWhere(value => /^(linear|radial)-gradient/.test(value))
+const shadowExtras = Object.entries(extraTokens).filter(([key]) => key.startsWith('sh-'))
 
 /** Publishes the token tables as custom properties and as the theme behind the utility classes. */
 export default plugin(
@@ -65,7 +66,10 @@ export default plugin(
         backgroundImage: propertiesOf(gradientExtras),
         fontFamily: { ...mapTable(fontTokens, key => key.slice(2), property), ...slotTokens.faces },
         borderRadius: mapTable(rounded, same, key => `var(--r-${key})`),
-        boxShadow: mapTable(shadows, key => key.replace('shadow-', ''), ownValue),
+        boxShadow: {
+          ...mapTable(Object.fromEntries(shadowExtras), key => key.replace('sh-', ''), ownValue),
+          ...mapTable(shadows, key => key.replace('shadow-', ''), ownValue),
+        },
         fontSize: slotTokens.texts,
         letterSpacing: slotTokens.tracking,
         spacing: { ...mapTable(spacingTokens, same, ownValue), ...slotTokens.sizes },

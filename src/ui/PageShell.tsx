@@ -1,0 +1,67 @@
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { classNames } from './classNames.ts'
+import { contentFitsViewport, isAtPageEnd } from './contentFitsViewport.ts'
+
+export const MAX_AUTO_LOAD_CALLS = 20
+
+interface PageShellProps {
+  background?: ReactNode
+  header?: ReactNode
+  children?: ReactNode
+  bodyClassName?: string
+  footer?: ReactNode
+  overlay?: ReactNode
+  /** Called again and again near the end of the body: it must ignore calls while it is loading. */
+  onBodyScrollToLower?: () => void
+  /** Each new value scrolls the body to the top. */
+  scrollToTopKey?: unknown
+}
+
+export function PageShell({
+  background,
+  header,
+  children,
+  bodyClassName,
+  footer,
+  overlay,
+  onBodyScrollToLower,
+  scrollToTopKey,
+}: PageShellProps) {
+  const body = useRef<HTMLDivElement>(null)
+  const autoLoadCalls = useRef(0)
+  // A list that grew while the page was covered is measured when the page shows again.
+  const isVisible = usePageVisible()
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new children may be the ones that fill the page
+  useEffect(() => {
+    if (!isVisible || !onBodyScrollToLower || autoLoadCalls.current >= MAX_AUTO_LOAD_CALLS) return
+    if (!contentFitsViewport(body.current)) return
+    autoLoadCalls.current += 1
+    onBodyScrollToLower()
+  }, [children, onBodyScrollToLower, isVisible])
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new key is the caller's wish to see the top
+  useLayoutEffect(() => {
+    if (body.current) body.current.scrollTop = 0
+  }, [scrollToTopKey])
+
+  return (
+    <div className="relative flex h-dvh min-h-dvh-safe flex-col overflow-hidden bg-paper">
+      {background}
+      {header}
+      <div
+        ref={body}
+        className={classNames(
+          'relative z-10 min-h-0 flex-1 overflow-y-auto overflow-x-hidden',
+          bodyClassName,
+        )}
+        onScroll={onBodyScrollToLower && (event => isAtPageEnd(event.currentTarget) && onBodyScrollToLower())}
+      >
+        {children}
+      </div>
+      {footer && <div className="relative z-10 shrink-0">{footer}</div>}
+      {overlay}
+    </div>
+  )
+}

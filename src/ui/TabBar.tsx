@@ -1,0 +1,40 @@
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { classNames } from './classNames.ts'
+import { Icon } from './Icon.tsx'
+import { TAB_ITEMS, type TabKey, tabAction } from './tabAction.ts'
+
+function openTab(current: TabKey, target: TabKey) {
+  const next = tabAction(current, target)
+  if (next.action === 'push') routeNavigator.push(next.path, next.params)
+  if (next.action === 'switchTab') routeNavigator.replace(next.path)
+}
+
+export const TabBar = ({ active }: { active: TabKey }) => (
+  <nav className="tv-tabbar fixed inset-x-20 bottom-[calc(env(safe-area-inset-bottom,0px)+19*var(--spacing))] z-40 flex rounded-54 border border-glass-nav-edge bg-glass-nav p-4 shadow-nav [backdrop-filter:var(--blur-nav)]">
+    {TAB_ITEMS.map(({ key, label, icon }) => {
+      const isActive = key === active
+      return (
+        <button
+          type="button"
+          key={key}
+          aria-current={isActive ? 'page' : undefined}
+          className={classNames(
+            'tv-tabbar-item flex flex-1 flex-col items-center gap-4 py-8 font-ui transition duration-200',
+            isActive ? 'rounded-54 bg-ochre/4 text-ochre' : 'rounded-10 bg-transparent text-ink-warm-42',
+          )}
+          onClick={() => openTab(active, key)}
+        >
+          <div
+            className={classNames(
+              'flex size-24 items-center justify-center transition-opacity duration-200',
+              !isActive && 'opacity-40',
+            )}
+          >
+            <Icon name={icon} color={isActive ? 'ochre' : 'ink-warm'} size={20} strokeWidth={1.7} />
+          </div>
+          <span className="text-11 leading-none">{label}</span>
+        </button>
+      )
+    })}
+  </nav>
+)
