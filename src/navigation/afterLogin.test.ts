@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest'
+import { apiClient } from '@/api/apiClient.ts'
+import { AuthPhoneRequiredError } from '@/platform/AuthPhoneRequiredError.ts'
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import type { AuthResponse } from '@/shared/AuthSession.ts'
+import { CHAT_PAGE_PATH, HOME_PAGE_PATH, INVITE_PAGE_PATH, ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { attemptLogin } from './attemptLogin.ts'
+import { routeAfterLogin } from './routeAfterLogin.ts'
+import { safeRedirectPath } from './safeRedirectPath.ts'
+import { consumeSignupCreditsNotice } from './signupCreditsNotice.ts'
+
+const session = { accessToken: 'a', refreshToken: 'r', actor: { tavikUserId: 'u', boundOrgId: null } }
+const newUser: AuthResponse = { session, isNewUser: true, signupGrantedCredits: '300' }
+
+test.each([
+  {
+    name: 'a new user',
+    gender: null,
+    redirect: HOME_PAGE_PATH,
+    opens: [ONBOARDING_PAGE_PATH],
+    credits: '300',
+  },
+  {
+    name: 'a new user with somewhere to go',
+    gender: null,
+    redirect: INVITE_PAGE_PATH,
+    opens: [ONBOARDING_PAGE_PATH, { redirect: INVITE_PAGE_PATH }],
+  },
+  {
+    name: 'a known user',
+    gender: 'male',
+    redirect: `${CHAT_PAGE_PATH}?a=1`,
+    opens: [`${CHAT_PAGE_PATH}?a=1`],
+  },
+  { name: 'a user whose profile says nothing', redirect: INVITE_PAGE_PATH, opens: [INVITE_PAGE_PATH] },
+  { name: 'a login offline', offline: true, redirect: HOME_PAGE_PATH, opens: [HOME_PAGE_PATH] },
+])('$name goes on to $opens', async ({ gender, offline, redirect, opens, credits }) => {
+  const getProfile = vi.spyOn(apiClient, 'getProfile')
+  if (offline) getProfile.mockRejectedValue(new Error('offline'))
+  else getProfile.mockResolvedValue({ gender } as Awaited<ReturnType<typeof apiClient.getProfile>>)
+  const replace = vi.spyOn(routeNavigator, 'replace').mockReturnValue()
+
+  await routeAfterLogin(redirect, newUser)
+  expect(replace).toHaveBeenCalledExactlyOnceWith(opens[0], opens[1])
+  expect(consumeSignupCreditsNotice()?.credits).toBe(credits)
+  expect(consumeSignupCreditsNotice()).toBeUndefined()
+})
+
+test.each([
+  [encodeURIComponent('/pages/chat/index?a=1'), '/pages/chat/index?a=1'],
+  ['/pages/chat/index?q=%2525', '/pages/chat/index?q=%25'],
+  ['/pages/chat/index?q=%', '/pages/chat/index?q=%'],
+  ['/pages/login/index?redirect=x', HOME_PAGE_PATH],
+  ['/pages/onboarding-gender/index', HOME_PAGE_PATH],
+  ['/pages/onboarding/index', HOME_PAGE_PATH],
+  ['https://evil.example/pages/chat/index', HOME_PAGE_PATH],
+  ['%E0%A4%A', HOME_PAGE_PATH],
+  [undefined, HOME_PAGE_PATH],
+])('the way back %j leads to %s', (value, path) => {
+  expect(safeRedirectPath(value)).toBe(path)
+})
+
+test('a sign-in through another app has one of three outcomes', async () => {
+  const signIn = vi.fn().mockResolvedValue('credential')
+  expect(await attemptLogin(signIn, '', 'share', false, null)).toEqual({
+    kind: 'authed',
+    credential: 'credential',
+  })
+  expect(signIn).toHaveBeenCalledWith({ shareToken: 'share' })
+
+  const failWith = (failure: unknown) =>
+    attemptLogin(() => {
+      throw failure
+    })
+  expect(await failWith(new AuthPhoneRequiredError('t'))).toEqual({ kind: 'need_phone', loginTicket: 't' })
+  expect(await failWith(new Error('未实装'))).toEqual({ kind: 'error', message: '未实装' })
+  expect(await failWith('oops')).toEqual({ kind: 'error', message: '登录失败，请重试或用短信验证码登录' })
+})

@@ -1,0 +1,28 @@
+import { apiClient } from '@/api/apiClient.ts'
+import type { AuthResponse } from '@/shared/AuthSession.ts'
+import { HOME_PAGE_PATH, ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
+import type { Gender } from '@/shared/Subject.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { waitForHydration } from '@/state/waitForHydration.ts'
+import { replaceRoute } from './replaceRoute.ts'
+import { rememberSignupCredits } from './signupCreditsNotice.ts'
+
+interface PostLoginTarget {
+  path: string
+  params?: { redirect: string }
+}
+
+/** Someone who has never chosen a gender is new here. */
+export function postLoginTarget(gender: Gender | null | undefined, redirect: string): PostLoginTarget {
+  if (gender !== null) return { path: redirect }
+  if (!redirect || redirect === HOME_PAGE_PATH) return { path: ONBOARDING_PAGE_PATH }
+  return { path: ONBOARDING_PAGE_PATH, params: { redirect } }
+}
+
+export async function routeAfterLogin(redirect: string, answer: AuthResponse) {
+  await waitForHydration(useSessionStore.persist)
+  const profile = await apiClient.getProfile().catch(() => null)
+  const { path, params } = postLoginTarget(profile?.gender, redirect)
+  if (path === ONBOARDING_PAGE_PATH && !params) rememberSignupCredits(answer)
+  replaceRoute(path, params)
+}

@@ -1,0 +1,31 @@
+import { type ComponentType, useEffect } from 'react'
+import { usePage } from '@/pagestack/PageContext.ts'
+import { pageStack } from '@/pagestack/pageStack.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { currentAuthRedirectPath } from '@/platform/currentAuthRedirectPath.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { useSessionRestored } from '@/state/useSessionRestored.ts'
+import { requireLogin } from './requireLogin.ts'
+
+/** Shows the page to signed-in users only; everyone else signs in first and comes back to it. */
+export function withLoginRequired<Props extends object>(Page: ComponentType<Props>, defaultRedirect: string) {
+  function GatedPage(props: Props) {
+    const isRestored = useSessionRestored()
+    const token = useSessionStore(session => session.token)
+    const sessionNumber = useSessionStore(session => session.sessionNumber)
+    const { key } = usePage()
+    const isVisible = usePageVisible()
+    const isSignedOut = isRestored && !token
+
+    useEffect(() => {
+      // Several gated pages can be open. Only the one on top sends to the login, or the way back would be lost.
+      const isOnTop = isVisible && pageStack.top()?.key === key
+      if (isSignedOut && isOnTop) requireLogin(currentAuthRedirectPath(defaultRedirect))
+    }, [isSignedOut, isVisible, key])
+
+    // Another login starts the page anew: it may be another person's.
+    return isRestored && token ? <Page key={sessionNumber} {...props} /> : null
+  }
+  GatedPage.displayName = `withLoginRequired(${Page.displayName || Page.name || 'Page'})`
+  return GatedPage
+}
