@@ -34,10 +34,7 @@ function useContainerScroll(callback: (container: HTMLElement) => void) {
   useEffect(() => {
     const container = pageContainer(key)
     if (!container) return
-    const listener = () => {
-      // A covered page measures nothing.
-      if (container.clientHeight > 0) latest.current(container)
-    }
+    const listener = () => latest.current(container)
     container.addEventListener('scroll', listener, { passive: true })
     return () => container.removeEventListener('scroll', listener)
   }, [key])

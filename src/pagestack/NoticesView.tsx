@@ -1,0 +1,60 @@
+import { useSyncExternalStore } from 'react'
+import type { ToastIcon } from './createNotices.ts'
+import { Spinner } from './Spinner.tsx'
+import { notices } from './toast.ts'
+
+const CARD = 'bg-btn-ink-deep/94 font-body text-btn-ink-on shadow-sheet'
+
+const ICON_SHAPES = {
+  success: 'M5 12.5l4.5 4.5L19 7.5',
+  error: 'M12 6.5v7M12 17.2v.1',
+} as const satisfies Partial<Record<ToastIcon, string>>
+
+/** The toast and the loading sign, above everything that pages draw. */
+export function NoticesView() {
+  const { toast, loading } = useSyncExternalStore(notices.subscribe, notices.current)
+
+  return (
+    <>
+      {loading && (
+        <div className="fixed inset-0 z-200 flex touch-none items-center justify-center" role="status">
+          <div
+            className={`flex animate-mask-in flex-col items-center gap-12 rounded-16 p-22 [animation-delay:150ms] ${CARD}`}
+          >
+            <Spinner className="size-30" />
+            {loading.title && <span className="max-w-160 text-center text-14">{loading.title}</span>}
+          </div>
+        </div>
+      )}
+      <div
+        className="pointer-events-none fixed inset-0 z-210 flex items-center justify-center px-40"
+        aria-live="polite"
+      >
+        {toast && (
+          <div
+            key={toast.id}
+            className={`flex items-center gap-8 rounded-12 px-18 py-12 ${toast.isLeaving ? 'animate-mask-out' : 'animate-mask-in'} ${CARD}`}
+          >
+            {toast.icon !== 'none' && <ToastSign icon={toast.icon} />}
+            <span className="text-15 leading-normal">{toast.title}</span>
+          </div>
+        )}
+      </div>
+    </>
+  )
+}
+
+function ToastSign({ icon }: { icon: keyof typeof ICON_SHAPES }) {
+  return (
+    <svg className="size-18 shrink-0" viewBox="0 0 24 24" aria-hidden="true">
+      <path
+        d={ICON_SHAPES[icon]}
+        fill="none"
+        stroke="currentColor"
+        strokeLinecap="round"
+        strokeLinejoin="round"
+        strokeWidth="2.2"
+      />
+    </svg>
+  )
+}

@@ -1,0 +1,47 @@
+import { type ComponentType, useEffect, useState } from 'react'
+import { PageErrorGuard } from './PageErrorGuard.tsx'
+import type { PageRoute } from './PageRoute.ts'
+import { Spinner } from './Spinner.tsx'
+
+const loadedPages = new WeakMap<PageRoute, ComponentType>()
+
+/** A page, once its code has arrived. Code that fails to load, or to run, can be tried again. */
+export function PageContent({ route }: { route: PageRoute }) {
+  const [attempt, setAttempt] = useState(0)
+
+  const handleRetry = () => {
+    // A new release takes the old files away. Only a fresh start finds the new ones.
+    if (attempt > 0) location.reload()
+    setAttempt(attempt + 1)
+  }
+
+  return (
+    <PageErrorGuard key={attempt} onRetry={handleRetry}>
+      <LoadedPage route={route} />
+    </PageErrorGuard>
+  )
+}
+
+function LoadedPage({ route }: { route: PageRoute }) {
+  const [Page, setPage] = useState(() => loadedPages.get(route))
+  const [failure, setFailure] = useState<{ error: unknown } | null>(null)
+
+  useEffect(() => {
+    if (Page) return
+    route.load().then(
+      module => {
+        loadedPages.set(route, module.default)
+        setPage(() => module.default)
+      },
+      error => setFailure({ error }),
+    )
+  }, [Page, route])
+
+  if (failure) throw failure.error
+  if (Page) return <Page />
+  return (
+    <div className="flex min-h-full items-center justify-center text-ink-ghost">
+      <Spinner className="size-28 animate-mask-in [animation-delay:500ms]" />
+    </div>
+  )
+}

@@ -1,0 +1,51 @@
+import { Component, type ReactNode } from 'react'
+import { pageStack } from './pageStack.ts'
+
+interface Props {
+  onRetry(): void
+  children: ReactNode
+}
+
+/** Keeps a page that fails from taking the others with it, and offers another try. */
+export class PageErrorGuard extends Component<Props, { hasFailed: boolean }> {
+  override state = { hasFailed: false }
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true }
+  }
+
+  override componentDidCatch(error: unknown) {
+    // The error reports listen on the window.
+    reportError(error)
+  }
+
+  override render() {
+    return this.state.hasFailed ? <PageProblem onRetry={this.props.onRetry} /> : this.props.children
+  }
+}
+
+function PageProblem({ onRetry }: { onRetry(): void }) {
+  const canGoBack = pageStack.pages().length > 1
+  return (
+    <div className="flex min-h-full flex-col items-center justify-center gap-28 px-32 font-body" role="alert">
+      <div className="flex flex-col items-center gap-8">
+        <p className="text-18 text-ink">这一页没能打开</p>
+        <p className="text-13 text-ink-faint">请检查网络，稍后重试</p>
+      </div>
+      <div className="flex items-center gap-12 text-15">
+        {canGoBack && (
+          <button
+            type="button"
+            className="h-40 rounded-btn px-24 text-ink-soft"
+            onClick={() => pageStack.back()}
+          >
+            返回
+          </button>
+        )}
+        <button type="button" className="h-40 rounded-btn bg-btn-ink px-28 text-btn-ink-on" onClick={onRetry}>
+          重试
+        </button>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,93 @@
+import { expect, test } from '@playwright/test'
+import { StackPages } from './pages/StackPages.ts'
+
+test('a covered page keeps its state, its scroll offsets and its place in the history', async ({ page }) => {
+  const pages = new StackPages(page)
+  await pages.open('/note?name=甲')
+  await pages.part('draft').fill('写到一半')
+  await pages.part('list').evaluate(list => list.scrollTo(0, 200))
+  await page.mouse.wheel(0, 0)
+  const scrollTop = () => pages.part('name').evaluate(name => name.closest('[data-page-key]')?.scrollTop)
+  await pages.part('name').evaluate(name => name.closest('[data-page-key]')?.scrollTo(0, 300))
+
+  await pages.push('/note?name=乙')
+  await expect(pages.part('name')).toHaveText('乙')
+  await expect(pages.part('draft')).toHaveValue('')
+  await page.goBack()
+
+  await expect(pages.part('name')).toHaveText('甲')
+  await expect(pages.part('draft')).toHaveValue('写到一半')
+  await expect(pages.part('events')).toHaveText('hide show')
+  expect(await pages.part('list').evaluate(list => list.scrollTop)).toBe(200)
+  expect(await scrollTop()).toBe(300)
+})
+
+test('Back, Forward, jumps and reload lead to the pages that belong there', async ({ page }) => {
+  const pages = new StackPages(page)
+  await pages.open('/note?name=甲')
+  await pages.push('/pages/letter/index?name=乙')
+  await pages.push('/pages/note/index?name=丙 丁')
+  await expect(page).toHaveTitle('笔记')
+  expect(decodeURIComponent(await pages.address())).toBe('/note?name=丙 丁')
+
+  await page.reload()
+  await expect(pages.part('name')).toHaveText('丙 丁')
+  await page.goBack()
+  await expect(pages.part('name')).toHaveText('乙')
+  await expect(page).toHaveTitle('书信')
+  await pages.jump(1)
+  await expect(pages.part('name')).toHaveText('丙 丁')
+  await pages.jump(-2)
+  await expect(pages.part('name')).toHaveText('甲')
+  await pages.jump(2)
+  await expect(pages.part('name')).toHaveText('丙 丁')
+  await pages.back(2)
+  await expect(pages.part('name')).toHaveText('甲')
+})
+
+test('a relaunch leaves nothing to go back to', async ({ page }) => {
+  const pages = new StackPages(page)
+  await pages.open('/note?name=甲')
+  const entry = () => page.evaluate(() => window.navigation.currentEntry?.index)
+  const first = await entry()
+  await pages.push('/note?name=乙')
+  await pages.push('/note?name=丙')
+  await pages.reLaunch('/note?name=新')
+  await pages.push('/note?name=续')
+  await expect(pages.part('name')).toHaveText('续')
+  await pages.back()
+  await expect(pages.part('name')).toHaveText('新')
+  expect(await entry()).toBe(first)
+})
+
+test('a page whose code fails to load can be tried again or left', async ({ page }) => {
+  const pages = new StackPages(page)
+  await pages.open('/note?name=甲')
+  await page.route('**/*LatePage*', route => route.abort())
+  await pages.push('/pages/late/index')
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(pages.part('name')).toHaveText('甲')
+
+  await pages.push('/pages/late/index')
+  await expect(page.getByRole('alert')).toBeVisible()
+  await page.unroute('**/*LatePage*')
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('终于到了')).toBeVisible()
+})
+
+test('the loading sign keeps taps away; a toast lets them through', async ({ page }) => {
+  const pages = new StackPages(page)
+  await pages.open('/note')
+  const draft = pages.part('draft')
+
+  await page.evaluate(() => window.stack.showLoading('保存中'))
+  await expect(page.getByText('保存中')).toBeVisible()
+  await expect(draft.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events')
+  await page.evaluate(() => {
+    window.stack.hideLoading()
+    window.stack.showToast({ title: '已保存', icon: 'success' })
+  })
+  await expect(page.getByText('已保存')).toBeVisible()
+  await draft.click({ timeout: 300 })
+  await expect(page.getByText('已保存')).toBeHidden()
+})

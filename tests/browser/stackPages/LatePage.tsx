@@ -1,0 +1,3 @@
+export default function LatePage() {
+  return <p>终于到了</p>
+}
