@@ -86,3 +86,6 @@ export function mergeSessionState(stored: unknown, current: SessionStore): Sessi
 }
 
 export const useSessionStore = createSessionStore(kvStore)
+
+/** Taken at the start of a request and compared at its answer: another number means another login. */
+export const currentSessionNumber = () => useSessionStore.getState().sessionNumber

@@ -13,7 +13,7 @@ import { applyThemeClass } from './applyThemeClass.ts'
 import { useInviteStore } from './inviteStore.ts'
 import { useLlmIoDebugStore } from './llmIoDebugStore.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
-import { type SessionStore, useSessionStore } from './sessionStore.ts'
+import { currentSessionNumber, type SessionStore, useSessionStore } from './sessionStore.ts'
 import { syncInviteCode } from './syncInviteCode.ts'
 import { useThemeStore } from './themeStore.ts'
 import { waitForHydration } from './waitForHydration.ts'
@@ -35,7 +35,7 @@ export function startSessionWiring() {
 }
 
 const authRefresh: AuthRefreshHooks = {
-  sessionNumber: () => useSessionStore.getState().sessionNumber,
+  sessionNumber: currentSessionNumber,
   getRefreshToken: () => useSessionStore.getState().refreshToken,
   onSessionRefreshed({ accessToken, refreshToken, actor }) {
     const { renewSession, setBoundOrg } = useSessionStore.getState()

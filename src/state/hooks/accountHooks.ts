@@ -1,0 +1,27 @@
+import { type QueryClient, useQuery } from '@tanstack/react-query'
+import { apiClient } from '@/api/apiClient.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { useSave } from './useSave.ts'
+
+export const usePasswordStatus = (enabled = true) =>
+  useQuery({ queryKey: queryKeys.passwordStatusMe(), queryFn: () => apiClient.getPasswordStatus(), enabled })
+
+/** After a password was set: a load that is still running would bring the old state back. */
+export async function setPasswordStatusCache(cache: QueryClient, hasPassword: boolean) {
+  await cache.cancelQueries({ queryKey: queryKeys.passwordStatusMe() })
+  cache.setQueryData(queryKeys.passwordStatusMe(), { hasPassword })
+}
+
+export const useAccountDeletionStatus = (enabled = true) =>
+  useQuery({
+    queryKey: queryKeys.accountDeletionMe(),
+    queryFn: () => apiClient.getAccountDeletionStatus(),
+    enabled,
+  })
+
+export const useRequestAccountDeletionOtp = () => useSave(apiClient.requestAccountDeletionOtp)
+
+export const useRequestAccountDeletion = () =>
+  useSave(apiClient.requestAccountDeletion, cache => {
+    void cache.invalidateQueries({ queryKey: queryKeys.accountDeletionMe() })
+  })

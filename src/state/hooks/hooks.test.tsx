@@ -1,0 +1,165 @@
+import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import type { ReportListItem, ReportPage } from '@/api/reportEndpoints.ts'
+import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
+import type { Subject } from '@/shared/Subject.ts'
+import { createQueryClient } from '../queryClient.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { useSessionStore } from '../sessionStore.ts'
+import { useHomeSanjie } from './homeHooks.ts'
+import { useCompleteOnboardingGuide, useSetMyGender } from './profileHooks.ts'
+import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
+import { useDeleteSubject, useUpdateSubject } from './subjectHooks.ts'
+import { useTrainingConsent, useUpdateTrainingConsent } from './trainingConsentHooks.ts'
+
+const person = (id: string, label = id) => ({ id, label, gender: 'male' }) as Subject
+const profile: ProfileOverview = {
+  identity: { displayName: '陈明' },
+  gender: 'male',
+  self: person('me'),
+  contacts: [person('mother'), person('friend')],
+  onboardingGuideCompletedAt: null,
+}
+
+let cache: QueryClient
+
+function start<Result>(useHook: () => Result) {
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={cache}>{children}</QueryClientProvider>
+  )
+  return renderHook(useHook, { wrapper }).result
+}
+
+const cachedProfile = () => cache.getQueryData<ProfileOverview>(queryKeys.profileMe())
+const isStale = (queryKey: readonly unknown[]) => cache.getQueryState(queryKey)?.isInvalidated
+
+beforeEach(() => {
+  cache = createQueryClient()
+  cache.setQueryData(queryKeys.profileMe(), profile)
+})
+afterEach(cleanup)
+
+test('another gender voids the reports of the user, and of nobody else', async () => {
+  const mine = queryKeys.subjectReports('me', 2, 10)
+  const mothers = queryKeys.subjectReportsInfinite('mother', 10)
+  for (const key of [mine, mothers]) cache.setQueryData(key, {})
+  vi.spyOn(apiClient, 'setMyGender').mockResolvedValue({ gender: 'female' })
+  const save = start(useSetMyGender)
+  await act(() => save.current.mutateAsync('female'))
+  expect(cachedProfile()).toMatchObject({ gender: 'female', self: { gender: 'female' } })
+  expect([isStale(mine), isStale(mothers)]).toEqual([true, false])
+})
+
+test('a saved contact takes its place in the profile; a list that was never loaded stays so', async () => {
+  vi.spyOn(apiClient, 'updateSubject').mockResolvedValue(person('mother', '妈妈'))
+  const save = start(useUpdateSubject)
+  await act(() => save.current.mutateAsync({ id: 'mother', body: person('mother') }))
+  expect(cachedProfile()?.contacts.map(({ label }) => label)).toEqual(['妈妈', 'friend'])
+  expect(cache.getQueryData(queryKeys.subjectsContacts())).toBeUndefined()
+})
+
+test('a deleted contact takes all lists of reports along', async () => {
+  cache.setQueryData(queryKeys.myReportsPreview(3), {})
+  cache.setQueryData(queryKeys.myReportsInfinite(20), {})
+  vi.spyOn(apiClient, 'deleteSubject').mockResolvedValue()
+  const save = start(useDeleteSubject)
+  await act(() => save.current.mutateAsync('friend'))
+  expect(cachedProfile()?.contacts.map(({ id }) => id)).toEqual(['mother'])
+  expect([isStale(queryKeys.myReportsPreview(3)), isStale(queryKeys.myReportsInfinite(20))]).toEqual([
+    true,
+    true,
+  ])
+})
+
+test('an answer for the person before changes nothing', async () => {
+  let finish = () => {}
+  vi.spyOn(apiClient, 'completeOnboardingGuide').mockReturnValue(
+    new Promise(resolve => {
+      finish = () => resolve({ onboardingGuideCompletedAt: '2026-01-01T00:00:00Z' })
+    }),
+  )
+  const guide = start(useCompleteOnboardingGuide)
+  act(() => guide.current.mutate())
+  await act(async () => {
+    useSessionStore.getState().setSession('ben', 'b', 'r')
+    finish()
+  })
+  await waitFor(() => expect(guide.current.isSuccess).toBe(true))
+  expect(cachedProfile()?.onboardingGuideCompletedAt).toBeNull()
+})
+
+test.each([
+  { name: 'to what it was', before: { granted: true, updatedAt: '2026-01-01T00:00:00Z' }, after: true },
+  { name: 'to nothing, when nothing was known', before: undefined, after: undefined },
+])('a consent that can’t be saved goes back $name', async ({ before, after }) => {
+  vi.spyOn(apiClient, 'getTrainingConsent').mockRejectedValue(new Error('offline'))
+  let fail = () => {}
+  vi.spyOn(apiClient, 'updateTrainingConsent').mockReturnValue(
+    new Promise((_, reject) => {
+      fail = () => reject(new Error('offline'))
+    }),
+  )
+  if (before) cache.setQueryData(queryKeys.trainingConsentMe(), before)
+  const consent = start(() => ({ ...useTrainingConsent(), save: useUpdateTrainingConsent().mutate }))
+  act(() => consent.current.save({ granted: false }))
+  await waitFor(() => expect(consent.current.data?.granted).toBe(false))
+  await act(async () => fail())
+  await waitFor(() => expect(consent.current.data?.granted).toBe(after))
+})
+
+test.each([
+  { name: 'while reports are missing', pages: [[2, 3]], hasNextPage: true },
+  {
+    name: 'no further than the total',
+    pages: [
+      [2, 3],
+      [1, 3],
+    ],
+    hasNextPage: false,
+  },
+  {
+    name: 'no further than an empty page',
+    pages: [
+      [2, 3],
+      [0, 3],
+    ],
+    hasNextPage: false,
+  },
+  { name: 'not at all without reports', pages: [[0, 0]], hasNextPage: false },
+])('a list of reports goes on $name', async ({ pages, hasNextPage }) => {
+  const getMyReports = vi.spyOn(apiClient, 'getMyReports')
+  for (const [count = 0, total = 0] of pages) {
+    const page: ReportPage = { items: Array<ReportListItem>(count).fill({} as ReportListItem), total }
+    getMyReports.mockResolvedValueOnce(page)
+  }
+  const reports = start(() => ({ ...useMyReportsInfinite(2) }))
+  await waitFor(() => expect(reports.current.isSuccess).toBe(true))
+  for (const _ of pages.slice(1)) await act(() => reports.current.fetchNextPage())
+  await waitFor(() => expect(reports.current.data?.pages).toHaveLength(pages.length))
+  expect(reports.current.hasNextPage).toBe(hasNextPage)
+  expect(getMyReports).toHaveBeenLastCalledWith({ page: pages.length, pageSize: 2 })
+})
+
+test('nobody’s reports are not asked for', () => {
+  const listSubjectArtifacts = vi.spyOn(apiClient, 'listSubjectArtifacts')
+  expect(start(() => useSubjectReports('')).current.fetchStatus).toBe('idle')
+  expect(listSubjectArtifacts).not.toHaveBeenCalled()
+})
+
+test('fortunes are asked for, quietly, until they are written', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const ready = { status: 'ready', wealth: '财', health: '康', career: '业' } as const
+  vi.spyOn(apiClient, 'getHomeSanjie').mockResolvedValue({ status: 'generating' })
+  const poll = vi.spyOn(quietApiClient, 'getHomeSanjie').mockResolvedValue(ready)
+  const sanjie = start(() => useHomeSanjie('day'))
+  await waitFor(() => expect(sanjie.current.data?.status).toBe('generating'))
+  expect(poll).not.toHaveBeenCalled()
+  await act(() => vi.advanceTimersByTimeAsync(2500))
+  await waitFor(() => expect(sanjie.current.data).toEqual(ready))
+  await act(() => vi.advanceTimersByTimeAsync(10_000))
+  expect(poll).toHaveBeenCalledOnce()
+  vi.useRealTimers()
+})

@@ -1,0 +1,34 @@
+import { useQuery } from '@tanstack/react-query'
+import { apiClient } from '@/api/apiClient.ts'
+import type { Subject } from '@/shared/Subject.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { patchProfile } from './profileCache.ts'
+import { useSave } from './useSave.ts'
+
+export const useProfileMe = (enabled = true) =>
+  useQuery({ queryKey: queryKeys.profileMe(), queryFn: () => apiClient.getProfile(), enabled })
+
+export const useUpdateProfileIdentity = () =>
+  useSave(apiClient.updateProfileIdentity, (cache, identity) => {
+    patchProfile(cache, () => ({ identity }))
+    void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
+  })
+
+export const useSetMyGender = () =>
+  useSave(apiClient.setMyGender, (cache, { gender }) => {
+    let selfId = cache.getQueryData<Subject | null>(queryKeys.subjectSelf())?.id
+    patchProfile(cache, ({ self }) => {
+      selfId ??= self?.id
+      return { gender, self: self && { ...self, gender } }
+    })
+    // Their reports were written for the former gender.
+    if (selfId) void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(selfId) })
+    void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
+  })
+
+export const useCompleteOnboardingGuide = () =>
+  useSave(apiClient.completeOnboardingGuide, (cache, answer) =>
+    patchProfile(cache, profile => ({
+      onboardingGuideCompletedAt: profile.onboardingGuideCompletedAt ?? answer.onboardingGuideCompletedAt,
+    })),
+  )

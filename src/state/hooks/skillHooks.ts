@@ -1,0 +1,18 @@
+import { useQuery } from '@tanstack/react-query'
+import { apiClient } from '@/api/apiClient.ts'
+import { queryKeys } from '../queryKeys.ts'
+
+export const useSkillAvailability = (enabled = true) =>
+  useQuery({
+    queryKey: queryKeys.skillAvailabilityMe(),
+    queryFn: () => apiClient.getMySkillAvailability(),
+    enabled,
+  })
+
+export const useScenarios = (enabled = true) =>
+  useQuery({
+    queryKey: queryKeys.scenariosMe(),
+    queryFn: () => apiClient.getMyScenarios(),
+    staleTime: Number.POSITIVE_INFINITY,
+    enabled,
+  })

@@ -1,0 +1,46 @@
+import { useQuery } from '@tanstack/react-query'
+import { apiClient } from '@/api/apiClient.ts'
+import type { SubjectBody } from '@/shared/Subject.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { changeContacts, patchProfile, withSubject } from './profileCache.ts'
+import { useSave } from './useSave.ts'
+
+export const useSelfSubject = (enabled = true) =>
+  useQuery({ queryKey: queryKeys.subjectSelf(), queryFn: () => apiClient.getSelfSubject(), enabled })
+
+export const useContactSubjects = (enabled = true) =>
+  useQuery({
+    queryKey: queryKeys.subjectsContacts(),
+    queryFn: () => apiClient.listContactSubjects(),
+    enabled,
+  })
+
+export const useUpsertSelfSubject = () =>
+  useSave(apiClient.upsertSelfSubject, (cache, self) => {
+    cache.setQueryData(queryKeys.subjectSelf(), self)
+    patchProfile(cache, () => ({ self }))
+    void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(self.id) })
+    void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
+  })
+
+export const useCreateContactSubject = () =>
+  useSave(apiClient.createContactSubject, (cache, created) =>
+    changeContacts(cache, contacts => withSubject(contacts, created)),
+  )
+
+export const useUpdateSubject = () =>
+  useSave(
+    ({ id, body }: { id: string; body: SubjectBody }) => apiClient.updateSubject(id, body),
+    (cache, saved) => {
+      changeContacts(cache, contacts => withSubject(contacts, saved))
+      void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(saved.id) })
+    },
+  )
+
+export const useDeleteSubject = () =>
+  useSave(apiClient.deleteSubject, (cache, _, deletedId) => {
+    changeContacts(cache, contacts => contacts.filter(({ id }) => id !== deletedId))
+    // Their reports went with them.
+    void cache.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
+    void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(deletedId) })
+  })

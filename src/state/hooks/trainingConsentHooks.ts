@@ -1,0 +1,37 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { apiClient } from '@/api/apiClient.ts'
+import type { TrainingConsent } from '@/api/profileEndpoints.ts'
+import { clock } from '@/shared/clock.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { currentSessionNumber } from '../sessionStore.ts'
+
+const queryKey = queryKeys.trainingConsentMe()
+
+export const useTrainingConsent = (enabled = true) =>
+  useQuery({ queryKey, queryFn: () => apiClient.getTrainingConsent(), enabled })
+
+/** The switch moves at once, and back when the decision couldn't be saved. */
+export function useUpdateTrainingConsent() {
+  const cache = useQueryClient()
+  return useMutation({
+    mutationFn: ({ granted }: { granted: boolean }) => apiClient.updateTrainingConsent({ granted }),
+    async onMutate({ granted }) {
+      const startedIn = currentSessionNumber()
+      await cache.cancelQueries({ queryKey })
+      const previous = cache.getQueryData<TrainingConsent>(queryKey)
+      const updatedAt = previous?.updatedAt ?? new Date(clock.now()).toISOString()
+      cache.setQueryData<TrainingConsent>(queryKey, { granted, updatedAt })
+      return { previous, startedIn }
+    },
+    onError(_, __, context) {
+      if (context?.startedIn !== currentSessionNumber()) return
+      if (context.previous) cache.setQueryData(queryKey, context.previous)
+      else void cache.resetQueries({ queryKey })
+    },
+    onSuccess(answer, _, { startedIn }) {
+      if (startedIn !== currentSessionNumber()) return
+      cache.setQueryData(queryKey, answer)
+      void cache.invalidateQueries({ queryKey })
+    },
+  })
+}
