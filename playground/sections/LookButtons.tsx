@@ -20,7 +20,7 @@ export function LookButtons() {
   const [taps, setTaps] = useState(0)
   const tap = () => setTaps(count => count + 1)
   return (
-    <div className="flex flex-col gap-16 p-16">
+    <div className="flex flex-col gap-16">
       {SIZES.map(size => (
         <div key={size} className="flex flex-wrap gap-8">
           {VARIANTS.map(variant => (

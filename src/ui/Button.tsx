@@ -26,7 +26,7 @@ export function Button({
     <div
       {...testId}
       className={buttonClass(variant, { size, disabled, pressed, className })}
-      onClick={disabled ? undefined : onClick}
+      onClick={disabled ? undefined : () => onClick?.()}
     >
       {children}
     </div>

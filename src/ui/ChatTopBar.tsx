@@ -49,7 +49,7 @@ export function ChatTopBar({
           aria-label={onBack ? '返回' : '菜单'}
           className={`${onBack ? 'tv-chat-top-bar-back' : 'tv-chat-top-bar-menu'} ${CONTROL_CLASS}`}
           style={{ ...controlBox, left: SIDE_INSET_PX }}
-          onClick={onBack ?? onMenu}
+          onClick={() => (onBack ?? onMenu)?.()}
         >
           <Icon
             name={onBack ? 'chevron-left' : 'menu-2'}
@@ -66,7 +66,7 @@ export function ChatTopBar({
           <div
             {...testIdProps('chat.topbar.title-tap')}
             className="tv-chat-top-bar-title-tap flex min-w-0 cursor-pointer items-center"
-            onClick={onTitle}
+            onClick={() => onTitle?.()}
           >
             <span
               {...(titleTestId && testIdProps(titleTestId))}
@@ -93,7 +93,7 @@ export function ChatTopBar({
           aria-pressed={voiceOn}
           className={`tv-chat-top-bar-voice ${CONTROL_CLASS}`}
           style={{ ...controlBox, right: SIDE_INSET_PX }}
-          onClick={onVoice}
+          onClick={() => onVoice?.()}
         >
           <Icon
             name={voiceOn ? 'sound-on' : 'sound-off'}

@@ -14,7 +14,7 @@ export const FloatingBackButton = ({ onBack, top = 56, size = 38 }: FloatingBack
     aria-label="返回"
     className="tv-floating-back fixed left-[16px] z-50 flex items-center justify-center rounded-full border border-hair bg-paper-card"
     style={{ top, width: size, height: size }}
-    onClick={onBack}
+    onClick={() => onBack()}
   >
     <Icon name="chevron-left" size={24} />
   </button>

@@ -56,7 +56,7 @@ export function SecondaryPageHeader({
             aria-label="返回"
             className="tv-secondary-page-header-back flex items-center justify-center"
             style={{ width: backHitPx, height: backHitPx, marginLeft: backOffsetPx }}
-            onClick={onBack}
+            onClick={() => onBack()}
           >
             <Icon
               name="chevron-left"
