@@ -11,3 +11,16 @@ export interface PendingAsyncJob {
 }
 
 export type PendingAsyncJobs = Readonly<Record<string, PendingAsyncJob>>
+
+/** A run writes at most one report of these kinds, whatever ids its jobs have. */
+const ONE_A_RUN: readonly DeliverableKind[] = ['mingshu', 'guashu']
+
+/** The ids of the jobs that write the same report. */
+export function jobsOfReport(
+  jobs: PendingAsyncJobs,
+  kind: DeliverableKind,
+  runId: string | undefined,
+): string[] {
+  if (!runId || !ONE_A_RUN.includes(kind)) return []
+  return Object.keys(jobs).filter(id => jobs[id]?.kind === kind && jobs[id].runId === runId)
+}

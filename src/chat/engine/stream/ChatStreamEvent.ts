@@ -12,7 +12,7 @@ interface EventPayloads {
   run_done: { endReason?: string; suggestions?: readonly string[] }
   interrupted: { byMessageId?: string }
   error: { message?: string; code?: string; vars?: Readonly<Record<string, string>> }
-  intervention: { intervention: InterventionPayload }
+  intervention: { intervention?: InterventionPayload }
   voice_ready: { voice: VoiceClipPayload }
   suggestions: { suggestions?: readonly string[] }
   citations: { citations?: readonly Citation[] }
@@ -26,9 +26,9 @@ interface EventPayloads {
   stream_negotiated: { capabilities: readonly string[]; provisional: boolean }
 }
 
-interface InterventionPayload {
-  mode: string
-  message: string
+export interface InterventionPayload {
+  mode?: string
+  message?: string
   crisisLevel?: string
   category?: string
   referrals?: readonly SafetyReferral[]

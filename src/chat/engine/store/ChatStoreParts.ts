@@ -1,0 +1,56 @@
+import { createProvisionalTracker } from '../runs/provisionalTracker.ts'
+import { createAnswerStream } from './answerStream.ts'
+import type { ChatStoreContext } from './ChatStoreContext.ts'
+import { createCardPlacement } from './cardPlacement.ts'
+import { createLocalMessages } from './localMessages.ts'
+import { createRevealQueue } from './revealQueue.ts'
+import { createRunCompletion } from './runCompletion.ts'
+import { createRunLedger, type HistoryCallbacks } from './runLedger.ts'
+import { createRunRoles } from './runRoles.ts'
+import { createRunWithdrawal } from './runWithdrawal.ts'
+import { createSingleAnswers } from './singleAnswers.ts'
+import type { StagedMessages } from './stagedMessages.ts'
+
+export type ChatStoreParts = ReturnType<typeof createChatStoreParts>
+
+/** What the store keeps beside its public state, each in a part of its own. */
+export function createChatStoreParts(
+  context: ChatStoreContext,
+  { throttleMs, ...history }: HistoryCallbacks & { throttleMs: number },
+) {
+  const staged: StagedMessages = new Map()
+  const tracker = createProvisionalTracker()
+  const ledger = createRunLedger(history)
+  const roles = createRunRoles(context)
+  const local = createLocalMessages(context)
+  const cards = createCardPlacement(context, staged, ledger, roles)
+  const answer = createAnswerStream(context, cards, ledger, throttleMs)
+  const singles = createSingleAnswers(context, answer)
+  const reveal = createRevealQueue(context, staged, createRunCompletion(context, cards, ledger))
+  const withdrawal = createRunWithdrawal(context, { answer, cards, ledger, reveal, tracker })
+
+  return {
+    staged,
+    tracker,
+    ledger,
+    roles,
+    local,
+    answer,
+    singles,
+    cards,
+    reveal,
+    withdrawal,
+
+    /** Forgets everything; running timers stop. */
+    clear() {
+      answer.drop()
+      singles.clear()
+      local.stopTyping()
+      reveal.clear()
+      cards.clear()
+      roles.clear()
+      ledger.clear()
+      tracker.reset()
+    },
+  }
+}

@@ -1,0 +1,144 @@
+import { expect, test, vi } from 'vitest'
+import { frame, masterReply, singleReply } from '../testing/masterReply.ts'
+import { startChat } from '../testing/startChat.ts'
+
+test('the master writes one message after the other', () => {
+  const chat = startChat()
+  chat.say('今年如何')
+  chat.receive(...masterReply(['先看卦象。', '再看动爻。']))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
+  chat.advance(700)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+  expect(chat.state().chat.status).toBe('streaming')
+  chat.advance(700)
+  expect(chat.state().chat).toMatchObject({ status: 'done', activeRunId: null, typingMessageIds: [] })
+  expect(chat.history).toContain('run-1:1')
+})
+
+test('each pause fits the message before it', () => {
+  const chat = startChat()
+  const [short, long] = ['一'.repeat(10), '二'.repeat(100)]
+  chat.receive(...masterReply([short, long]))
+  chat.advance(849)
+  expect(chat.visibleTexts()).toEqual([short])
+  chat.advance(1)
+  expect(chat.visibleTexts()).toEqual([short, long])
+  chat.advance(4199)
+  expect(chat.state().chat.status).toBe('streaming')
+  chat.advance(1)
+  expect(chat.state().chat.status).toBe('done')
+})
+
+test('a reader who is done waits no longer', () => {
+  const chat = startChat()
+  chat.receive(...masterReply(['先看卦象。', '再看动爻。']))
+  chat.state().notifyMessageRevealed('run-1:0')
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+  expect(chat.state().tailDrainingIds).toEqual(['run-1:0'])
+  chat.state().notifyMessageRevealed('run-1:1')
+  expect(chat.state().chat.status).toBe('done')
+})
+
+test('a blank message is never shown and holds nothing up', () => {
+  const chat = startChat()
+  chat.receive(...masterReply(['先看卦象。', '']))
+  chat.advance(700)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
+  expect(chat.state().chat.status).toBe('done')
+})
+
+test('two runs share one queue and complete each for itself', () => {
+  const chat = startChat()
+  chat.receive(
+    ...masterReply(['甲一。', '甲二。'], { runId: 'a' }),
+    ...masterReply(['乙一。'], { runId: 'b' }),
+  )
+  chat.advance(10_000)
+  expect(chat.visibleTexts()).toEqual(['甲一。', '甲二。', '乙一。'])
+  expect(chat.state().chat).toMatchObject({ status: 'done', activeRunId: null })
+})
+
+test('the text of a single message arrives sixty milliseconds at a time', () => {
+  const chat = startChat()
+  const [negotiated, start, first, second, ...end] = singleReply(['先看', '卦象'])
+  if (!negotiated || !start || !first || !second) throw new Error('frames are missing')
+  chat.receive(negotiated, start, first)
+  chat.advance(59)
+  expect(chat.visibleTexts()).toEqual([])
+  chat.receive(second)
+  chat.advance(1)
+  expect(chat.visibleTexts()).toEqual(['先看卦象'])
+  chat.receive(...end)
+  expect(chat.state().chat.status).toBe('done')
+  expect(chat.history).toEqual(['run-1'])
+  expect(chat.state().verdictSettledRevision).toBe(1)
+})
+
+test('text for another message than the one being written is dropped', () => {
+  const chat = startChat()
+  chat.receive(frame('message.start', { runId: 'a' }), frame('delta', { runId: 'b', text: '错' }))
+  chat.receive(frame('delta', { text: '对' }))
+  chat.advance(60)
+  expect(chat.visibleTexts()).toEqual(['对'])
+})
+
+test('an answer that the server did not confirm disappears, with its history', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const chat = startChat()
+  chat.say('今年如何')
+  const frames = masterReply(['先看卦象。'], { contentHash: 'a'.repeat(64) })
+  chat.receive(...frames.slice(0, -1))
+  chat.advance(5000)
+  expect(chat.history).toContain('run-1:0')
+  chat.receive(...frames.slice(-1))
+  expect(chat.visibleTexts()).toEqual([])
+  expect(chat.history).toEqual([])
+  expect(chat.state().chat.messages.map(({ id }) => id)).toEqual(['user-1'])
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('visible-hash mismatch(run=run-1)'))
+})
+
+test('a hash that can not be checked leaves the answer alone', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const chat = startChat()
+  chat.receive(...masterReply(['先看卦象。'], { contentHash: 'crc32:1234' }))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
+  expect(chat.state().runNeedsReconcileOnEof('run-1')).toBe(false)
+})
+
+test('a confirmation of another version keeps the answer provisional', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。'])
+  const ack = { runId: 'run-1', contentHash: 'a'.repeat(64), contentRevision: 1, schemaVersion: 2 }
+  chat.receive(...frames.slice(0, -1), frame('commit_ack', ack))
+  expect(chat.state().runNeedsReconcileOnEof('run-1')).toBe(true)
+  chat.state().hideRunOnDisconnect('run-1')
+  expect(chat.visibleTexts()).toEqual([])
+})
+
+test('sources count once, whatever order they come in and however often', () => {
+  const chat = startChat()
+  const citations = [
+    { n: 2, label: '周易' },
+    { n: 1, label: '论语' },
+  ]
+  const frames = masterReply(['先看卦象。', '再看动爻。'], { citations })
+  chat.receive(...frames)
+  chat.advance(5000)
+  chat.replay(...frames)
+  chat.advance(5000)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+  expect(chat.state().citations).toEqual([{ messageId: 'run-1:1', items: citations }])
+})
+
+test('suggestions that come before the end of a run stay for its last message', () => {
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。', '再看动爻。'])
+  chat.receive(
+    ...frames.slice(0, -2),
+    frame('message.suggestions', { runId: 'run-1', suggestions: ['继续'] }),
+  )
+  chat.receive(...frames.slice(-2))
+  chat.advance(5000)
+  expect(chat.state().suggestions).toMatchObject([{ messageId: 'run-1:1', options: ['继续'] }])
+})

@@ -1,0 +1,60 @@
+import { type Clock, clock as systemClock } from '@/shared/clock.ts'
+import { createStore } from '@/state/createStore.ts'
+import { DELTA_FLUSH_INTERVAL_MS } from '../stream/createDeltaBuffer.ts'
+import { createApplyStreamEvent } from './applyStreamEvent.ts'
+import { createChatStoreContext } from './ChatStoreContext.ts'
+import { createChatStoreParts } from './ChatStoreParts.ts'
+import { type ChatStoreState, initialChatStoreState } from './ChatStoreState.ts'
+import { composerHandOffs } from './composerHandOffs.ts'
+import { feedbackOperations } from './feedbackOperations.ts'
+import { historyHydration } from './historyHydration.ts'
+import { ritualOperations } from './ritualOperations.ts'
+import type { HistoryCallbacks } from './runLedger.ts'
+import { runOperations } from './runOperations.ts'
+import { turnOperations } from './turnOperations.ts'
+
+export interface ChatStoreOptions extends HistoryCallbacks {
+  clock?: Clock
+  /** Text of a single-message answer reaches the page at most this often. */
+  throttleMs?: number
+}
+
+type ChatStoreOperations = ReturnType<typeof chatStoreOperations>
+export type ChatStore = ChatStoreState & ChatStoreOperations
+
+/** The conversation in view: stream events go in, the page draws what comes out. */
+export function createChatStore(options: ChatStoreOptions = {}) {
+  return createStore<ChatStore>(
+    (set, get) => ({ ...initialChatStoreState(), ...chatStoreOperations(set, get, options) }),
+    { name: 'chat' },
+  )
+}
+
+function chatStoreOperations(
+  set: (changes: Partial<ChatStoreState>) => void,
+  get: () => ChatStoreState,
+  { clock = systemClock, throttleMs = DELTA_FLUSH_INTERVAL_MS, ...history }: ChatStoreOptions,
+) {
+  const context = createChatStoreContext(clock, get, set)
+  const parts = createChatStoreParts(context, { throttleMs, ...history })
+  const { cards, local, roles } = parts
+
+  return {
+    dispatch: context.dispatch,
+    applyStreamEvent: createApplyStreamEvent(context, parts),
+    ...composerHandOffs(context),
+    ...historyHydration(context, cards),
+    ...runOperations(context, parts),
+    ...ritualOperations(context, roles, cards),
+    ...local.operations,
+    ...turnOperations(context, cards),
+    ...feedbackOperations(context),
+
+    /** For another conversation, or another person. */
+    resetChat() {
+      parts.clear()
+      const { userAbortedRunIds, verdictSettledRevision } = get()
+      context.patch({ ...initialChatStoreState(), userAbortedRunIds, verdictSettledRevision })
+    },
+  }
+}

@@ -1,0 +1,199 @@
+import { revealPauseMs } from '../messages/readingPace.ts'
+import type { ChatStreamEventOf } from '../stream/ChatStreamEvent.ts'
+import type { ChatStoreContext } from './ChatStoreContext.ts'
+import { type StagedMessage, type StagedMessages, stagedOfRun, stagedRunId } from './stagedMessages.ts'
+
+type RunDone = ChatStreamEventOf<'run_done'>
+type RunId = string | undefined
+
+export type RevealQueue = ReturnType<typeof createRevealQueue>
+
+/**
+ * Shows the finished messages of all runs one by one, as someone writes: the first at once, each further
+ * one after about the reading time of the one before. A run is complete when its last message has stood
+ * for its own reading time.
+ */
+export function createRevealQueue(
+  { clock, dispatch }: Pick<ChatStoreContext, 'clock' | 'dispatch'>,
+  staged: StagedMessages,
+  completeRun: (event: RunDone) => void,
+) {
+  let queue: string[] = []
+  let revealing: { id: string; runId: RunId } | null = null
+  const revealedLengthByRun = new Map<RunId, number>()
+  const heldRunDone = new Map<RunId, RunDone>()
+  const revealTimer = createTimer()
+  const holdTimer = createTimer()
+
+  function createTimer() {
+    let cancel: (() => void) | null = null
+    const stop = () => {
+      cancel?.()
+      cancel = null
+    }
+    return {
+      stop,
+      isRunning: () => cancel !== null,
+      start(ms: number, task: () => void) {
+        cancel = clock.after(ms, () => {
+          cancel = null
+          task()
+        })
+      },
+    }
+  }
+
+  const readingTimeOf = (runId: RunId) => revealPauseMs(revealedLengthByRun.get(runId) ?? 0)
+
+  function schedule() {
+    if (revealTimer.isRunning()) return
+    queue = queue.filter(id => staged.has(id))
+    const next = staged.get(queue[0] ?? '')
+    if (next) {
+      const pauseMs = readingTimeOf(stagedRunId(next))
+      if (pauseMs > 0) revealTimer.start(pauseMs, revealNext)
+      else revealNext()
+    } else if (revealing && !holdTimer.isRunning()) {
+      holdTimer.start(readingTimeOf(revealing.runId), closeRevealing)
+    }
+  }
+
+  function revealNext() {
+    revealTimer.stop()
+    const entry = staged.get(queue.shift() ?? '')
+    if (entry) {
+      const runId = stagedRunId(entry)
+      // Close first: while this message is staged, the run can't complete before it is shown.
+      closeRevealing()
+      show(entry)
+      revealing = { id: entry.message.id, runId }
+    }
+    schedule()
+  }
+
+  function show(entry: StagedMessage) {
+    const { message, text } = entry
+    staged.delete(message.id)
+    revealedLengthByRun.set(stagedRunId(entry), text.length)
+    dispatch({ type: 'MESSAGE_START', message: { ...message, text } })
+  }
+
+  /** For messages whose turn to be read is over: all at once. */
+  function showWithoutPause(entry: StagedMessage) {
+    if (entry.text.trim() !== '') {
+      show(entry)
+      dispatch({ type: 'MESSAGE_END', id: entry.message.id })
+    }
+    staged.delete(entry.message.id)
+    queue = queue.filter(id => id !== entry.message.id)
+  }
+
+  function closeRevealing() {
+    if (!revealing) return
+    const { id, runId } = revealing
+    revealing = null
+    holdTimer.stop()
+    dispatch({ type: 'MESSAGE_END', id })
+    tryCompletion(runId)
+  }
+
+  function closeRevealingOf(runId: RunId) {
+    if (revealing?.runId === runId) closeRevealing()
+  }
+
+  function tryCompletion(runId: RunId) {
+    const event = heldRunDone.get(runId)
+    if (!event || stagedOfRun(staged, runId).length > 0 || revealing?.runId === runId) return
+    heldRunDone.delete(runId)
+    completeRun(event)
+  }
+
+  return {
+    tryCompletion,
+
+    /** The run is over for the server; for the reader it is when its messages are out. */
+    holdRunDone(event: RunDone, runId: RunId) {
+      heldRunDone.set(runId, event)
+      tryCompletion(runId)
+    },
+
+    stage(entry: StagedMessage) {
+      queue = queue.filter(id => id !== entry.message.id)
+      staged.set(entry.message.id, entry)
+    },
+
+    /** A message that starts again while it is being read: its end no longer counts. */
+    forgetRevealing(messageId: string) {
+      if (revealing?.id !== messageId) return
+      revealing = null
+      holdTimer.stop()
+    },
+
+    /** The message has all its text. */
+    endStaged(entry: StagedMessage) {
+      const runId = stagedRunId(entry)
+      entry.ended = true
+      if (entry.text.trim() === '') {
+        staged.delete(entry.message.id)
+        tryCompletion(runId)
+        return
+      }
+      if (!queue.includes(entry.message.id)) queue.push(entry.message.id)
+      if (revealing?.runId === runId) holdTimer.stop()
+      schedule()
+    },
+
+    /** The typewriter has shown the whole message: the next one needn't wait. */
+    notifyRevealed(messageId: string) {
+      if (revealing?.id !== messageId) return
+      revealTimer.stop()
+      closeRevealing()
+      if (queue.length > 0) revealNext()
+    },
+
+    /** Shows what waits in the queue for these runs. */
+    flushRuns(runIds: ReadonlySet<string>) {
+      revealTimer.stop()
+      if (revealing?.runId !== undefined && runIds.has(revealing.runId)) closeRevealing()
+      for (const id of [...queue]) {
+        const entry = staged.get(id)
+        const runId = entry && stagedRunId(entry)
+        if (!entry || runId === undefined || !runIds.has(runId)) continue
+        showWithoutPause(entry)
+        tryCompletion(runId)
+      }
+      schedule()
+    },
+
+    /** A failed run: shows all it has, ended or not, and never completes it. */
+    flushFailedRun(runId: string) {
+      revealTimer.stop()
+      closeRevealingOf(runId)
+      const inOrder = stagedOfRun(staged, runId).sort((a, b) => (a.message.seq ?? 0) - (b.message.seq ?? 0))
+      inOrder.forEach(showWithoutPause)
+      heldRunDone.delete(runId)
+      schedule()
+    },
+
+    /** What was shown stays; what wasn't never appears. */
+    discardRun(runId: string) {
+      heldRunDone.delete(runId)
+      closeRevealingOf(runId)
+      for (const { message } of stagedOfRun(staged, runId)) staged.delete(message.id)
+      queue = queue.filter(id => staged.has(id))
+      if (queue.length === 0) revealTimer.stop()
+      revealedLengthByRun.delete(runId)
+      schedule()
+    },
+
+    clear() {
+      revealTimer.stop()
+      holdTimer.stop()
+      staged.clear()
+      queue = []
+      revealing = null
+      revealedLengthByRun.clear()
+      heldRunDone.clear()
+    },
+  }
+}

@@ -1,0 +1,99 @@
+import { keepWhere } from '../appendUnique.ts'
+import type { Intervention } from '../messages/Intervention.ts'
+import { omitKeys } from '../omitKeys.ts'
+import type { InterventionPayload } from '../stream/ChatStreamEvent.ts'
+import { CAPABILITY_PROVISIONAL_LIFECYCLE } from '../stream/clientCapabilities.ts'
+import type { ChatStoreContext } from './ChatStoreContext.ts'
+import type { ChatStoreParts } from './ChatStoreParts.ts'
+import { createCommitCheck } from './commitCheck.ts'
+import type { StreamEventHandlers } from './StreamEventHandlers.ts'
+import { NO_PENDING_QUESTION, withoutQueued } from './turnSideState.ts'
+
+type RunEvent = 'stream_negotiated' | 'commit_ack' | 'interrupted' | 'error' | 'intervention'
+
+/** What the server says about a run as a whole. */
+export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): StreamEventHandlers<RunEvent> {
+  const { clock, get, patch, dispatch } = context
+  const { answer, cards, ledger, reveal, singles, tracker, withdrawal } = parts
+  const checkCommit = createCommitCheck(context, parts)
+
+  /** What was shown stays; the rest of the run never appears. */
+  function discardRun(runId: string) {
+    reveal.discardRun(runId)
+    cards.dropRun(runId)
+    tracker.disarmRun(runId)
+  }
+
+  return {
+    stream_negotiated({ capabilities, provisional }, { streamKey }) {
+      if (provisional && capabilities.includes(CAPABILITY_PROVISIONAL_LIFECYCLE)) {
+        tracker.markStreamNegotiated(streamKey)
+      }
+    },
+
+    commit_ack(ack, { streamKey = '' }) {
+      checkCommit(ack, singles.isReplayUnseen(streamKey))
+    },
+
+    interrupted({ runId: namedRunId, byMessageId }) {
+      const runId = namedRunId ?? get().chat.activeRunId ?? ''
+      discardRun(runId)
+      dispatch({ type: 'RUN_INTERRUPTED', runId, byMessageId })
+      const state = get()
+      const queue = byMessageId ? withoutQueued(state, byMessageId) : {}
+      patch({
+        ...queue,
+        queuedRunMidByRunId: omitKeys(queue.queuedRunMidByRunId ?? state.queuedRunMidByRunId, [runId]),
+        ...NO_PENDING_QUESTION,
+      })
+      const createdAt = clock.now()
+      const message = {
+        id: `interrupted-${runId}-${createdAt}`,
+        role: 'system',
+        text: '已打断',
+        createdAt,
+      } as const
+      dispatch({ type: 'SYSTEM', message })
+      ledger.endTurn()
+    },
+
+    error({ runId: namedRunId, message = '', code, vars }, { streamKey }) {
+      answer.drop()
+      const runId = namedRunId ?? tracker.runForStream(streamKey)
+      if (runId) {
+        reveal.flushFailedRun(runId)
+        cards.dropRun(runId)
+        withdrawal.hideRunOnDisconnect(runId)
+        tracker.disarmRun(runId)
+      }
+      if (!runId || !get().userAbortedRunIds.has(runId))
+        dispatch({ type: 'ERROR', error: message, code, vars })
+      patch(NO_PENDING_QUESTION)
+      ledger.endTurn()
+    },
+
+    intervention({ runId, sessionId, intervention }) {
+      if (runId) discardRun(runId)
+      const session = sessionId ?? (runId && ledger.sessionOf(runId)) ?? ledger.turnSessionId
+      patch({
+        voiceClips: keepWhere(get().voiceClips, clip => !runId || clip.runId !== runId),
+        ...NO_PENDING_QUESTION,
+      })
+      withdrawal.setIntervention(interventionOf(intervention), runId)
+      if (runId) ledger.retractRun(runId, session)
+      ledger.endTurn()
+    },
+  }
+}
+
+/** Whatever is missing, the safety layer has the last word. */
+function interventionOf(payload: InterventionPayload | undefined): Intervention {
+  const { mode = '', message = '', crisisLevel, category, referrals = [] } = payload ?? {}
+  return {
+    kind: mode,
+    message,
+    ...(crisisLevel && { crisisLevel }),
+    ...(category && { category }),
+    referrals,
+  }
+}

@@ -1,0 +1,122 @@
+import type { Citation } from '@/shared/chat/visibleContentHash.ts'
+import { addToSet } from '../addToSet.ts'
+import { appendUnique, keepWhere, removeValue } from '../appendUnique.ts'
+import type { ChatCard } from '../cards/ChatCard.ts'
+import { unlockReportPayload } from '../cards/ReportOpenKey.ts'
+import type { ChatStoreContext } from './ChatStoreContext.ts'
+import type { CardPlacement } from './cardPlacement.ts'
+import type { PendingAskInput, PendingLiuyaoConfirm } from './pendingRequests.ts'
+import { NO_PENDING_QUESTION, withCitations, withoutQueued, withSuggestions } from './turnSideState.ts'
+
+/** What stands beside the messages of a turn, and what the user does with it. */
+export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlacement) => ({
+  /** Before a new turn: what the last one left open is gone. */
+  clearTurnArtifacts() {
+    cards.setOrphans({})
+    patch({
+      voiceClips: [],
+      inlineCards: keepWhere(get().inlineCards, card => card.status === 'ready'),
+      fullscreenCardId: null,
+      ...NO_PENDING_QUESTION,
+    })
+  },
+  clearVoiceClips() {
+    patch({ voiceClips: [] })
+  },
+  clearError() {
+    const { chat } = get()
+    const settled = chat.messages.length > 0 ? 'done' : 'idle'
+    patch({
+      chat: {
+        ...chat,
+        error: undefined,
+        errorCode: undefined,
+        errorVars: undefined,
+        status: chat.status === 'error' ? settled : chat.status,
+      },
+    })
+  },
+
+  setSuggestions(messageId: string, options: readonly string[]) {
+    patch(withSuggestions(messageId, options))
+  },
+  clearSuggestions() {
+    patch({ suggestions: [] })
+  },
+  setCitations(messageId: string, items: readonly Citation[]) {
+    patch(withCitations(get(), messageId, items))
+  },
+
+  markUserQueued(messageId: string) {
+    patch({ queuedUserIds: appendUnique(get().queuedUserIds, messageId) })
+  },
+  clearUserQueued(messageId: string) {
+    patch(withoutQueued(get(), messageId))
+  },
+  markTailDraining(messageId: string) {
+    patch({ tailDrainingIds: appendUnique(get().tailDrainingIds, messageId) })
+  },
+  clearTailDraining(messageId: string) {
+    const { tailDrainingIds } = get()
+    if (tailDrainingIds.includes(messageId))
+      patch({ tailDrainingIds: removeValue(tailDrainingIds, messageId) })
+  },
+  markAutoVoiceHandled(messageId: string) {
+    patch({ autoVoiceHandledIds: addToSet(get().autoVoiceHandledIds, [messageId]) })
+  },
+  markReceiveSoundHandled(messageId: string) {
+    patch({ receiveSoundHandledIds: addToSet(get().receiveSoundHandledIds, [messageId]) })
+  },
+
+  setPickedChoice(cardId: string, optionId: string) {
+    patch({ pickedChoices: { ...get().pickedChoices, [cardId]: optionId } })
+  },
+  openFullscreen(cardId: string) {
+    patch({ fullscreenCardId: cardId })
+  },
+  closeFullscreen() {
+    patch({ fullscreenCardId: null })
+  },
+  /** Every card of the report opens it from now on. */
+  markReportUnlocked(artifactId: string) {
+    const unlocked = (card: ChatCard) => {
+      const payload = unlockReportPayload(card.payload, artifactId)
+      return payload ? { ...card, payload } : card
+    }
+    const { inlineCards, messageCards } = get()
+    patch({
+      inlineCards: inlineCards.map(unlocked),
+      messageCards: Object.fromEntries(
+        Object.entries(messageCards).map(([messageId, list]) => [messageId, list.map(unlocked)]),
+      ),
+    })
+  },
+
+  setPendingAskInput(request: PendingAskInput | null) {
+    patch(request ? { pendingAskInput: request } : NO_PENDING_QUESTION)
+  },
+  setPendingLiuyaoConfirm(request: PendingLiuyaoConfirm | null) {
+    patch({ pendingLiuyaoConfirm: request })
+  },
+  clearPendingGuanxiangLaunch() {
+    patch({ pendingGuanxiangLaunch: null })
+  },
+  clearPendingGuanxiangDivineSeed() {
+    patch({ pendingGuanxiangDivineSeed: null })
+  },
+  markGuanxiangPhotosConsumed(fileIds: readonly string[]) {
+    patch({
+      guanxiangConsumedPhotoFileIds: addToSet(get().guanxiangConsumedPhotoFileIds, fileIds.filter(Boolean)),
+    })
+  },
+
+  openLlmIoOverlay(runId: string) {
+    patch({ llmIoOverlayRunId: runId, llmIoOverlayToolCallId: null })
+  },
+  openLlmIoOverlayForToolCall(toolCallId: string) {
+    patch({ llmIoOverlayRunId: null, llmIoOverlayToolCallId: toolCallId })
+  },
+  closeLlmIoOverlay() {
+    patch({ llmIoOverlayRunId: null, llmIoOverlayToolCallId: null })
+  },
+})

@@ -1,0 +1,36 @@
+import type { Citation } from '@/shared/chat/visibleContentHash.ts'
+import { keepWhere, removeValue } from '../appendUnique.ts'
+import type { ChatStoreState } from './ChatStoreState.ts'
+
+// Changes of what stands beside the messages: each gives the fields to replace.
+
+type Changes = Partial<ChatStoreState>
+
+export const NO_PENDING_QUESTION = { pendingAskInput: null, pendingLiuyaoConfirm: null } as const
+
+/** There is one set of suggestions at a time. */
+export function withSuggestions(messageId: string, options: readonly string[] | undefined): Changes {
+  return { suggestions: options?.length ? [{ id: `suggest-${messageId}`, messageId, options }] : [] }
+}
+
+export function withCitations(
+  { citations }: Pick<ChatStoreState, 'citations'>,
+  messageId: string,
+  items: readonly Citation[] | undefined,
+): Changes {
+  const others = keepWhere(citations, entry => entry.messageId !== messageId)
+  return { citations: items?.length ? [...others, { messageId, items }] : others }
+}
+
+/** The user's message no longer waits, whichever run was to answer it. */
+export function withoutQueued(
+  { queuedUserIds, queuedRunMidByRunId }: ChatStoreState,
+  messageId: string,
+): Changes {
+  return {
+    queuedUserIds: queuedUserIds.includes(messageId) ? removeValue(queuedUserIds, messageId) : queuedUserIds,
+    queuedRunMidByRunId: Object.fromEntries(
+      Object.entries(queuedRunMidByRunId).filter(([, mid]) => mid !== messageId),
+    ),
+  }
+}
