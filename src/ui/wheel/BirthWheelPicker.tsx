@@ -1,24 +1,24 @@
 import { useLayoutEffect, useRef } from 'react'
-import type { BirthValue } from '@/shared/birth/BirthValue'
+import type { BirthValue } from '@/shared/birth/BirthValue.ts'
 import {
   applyWheelPick,
   BIRTH_WHEEL_LABELS,
   birthWheelColumns,
   birthWheelIndices,
-} from '@/shared/birth/birthWheel'
+} from '@/shared/birth/birthWheel.ts'
 import {
   fromVisibleWheelIndex,
   toVisibleWheelIndex,
   visibleWheelOptions,
   WHEEL_PLACEHOLDER_TEXT,
   WHEEL_UNSET,
-} from '@/shared/birth/wheelIndex'
-import { lunarDayName, lunarMonthName } from '@/shared/lunar/lunarNames'
-import type { Calendar } from '@/shared/Subject'
-import { pad2 } from '@/shared/values'
-import { WheelColumn } from './WheelColumn'
-import { WHEEL_ROW_HEIGHT } from './wheelGeometry'
-import { wheelFadeMask, wheelSkin } from './wheelSkin'
+} from '@/shared/birth/wheelIndex.ts'
+import { lunarDayName, lunarMonthName } from '@/shared/lunar/lunarNames.ts'
+import type { Calendar } from '@/shared/Subject.ts'
+import { pad2 } from '@/shared/values.ts'
+import { WheelColumn } from './WheelColumn.tsx'
+import { WHEEL_ROW_HEIGHT } from './wheelGeometry.ts'
+import { wheelFadeMask, wheelSkin } from './wheelSkin.ts'
 
 interface BirthWheelPickerProps {
   value: BirthValue

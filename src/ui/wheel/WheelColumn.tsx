@@ -1,15 +1,16 @@
-import { type MouseEvent, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
-import { clock } from '@/shared/clock'
-import { classNames } from '../classNames'
-import { testIdProps } from '../testIdProps'
-import { createWheelMotion } from './createWheelMotion'
-import { createWheelSurface } from './createWheelSurface'
+import { useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { clock } from '@/shared/clock.ts'
+import { classNames } from '../classNames.ts'
+import { testIdProps } from '../testIdProps.ts'
+import { createWheelMotion } from './createWheelMotion.ts'
+import { createWheelSurface } from './createWheelSurface.ts'
+import { followMouse, followTouch } from './followGesture.ts'
 import {
   DEFAULT_WHEEL_CONFIG,
   type WheelColumnConfig,
   wheelColumnHeight,
   wheelSpacerHeight,
-} from './wheelGeometry'
+} from './wheelGeometry.ts'
 
 const EDGE_FADE = 'linear-gradient(180deg, transparent, #000 26%, #000 74%, transparent)'
 
@@ -70,24 +71,6 @@ export function WheelColumn<T extends string | number>(props: WheelColumnProps<T
     }
   }, [motion])
 
-  const handleMouseDown = (event: MouseEvent) => {
-    if (event.button !== 0) return
-    motion.mouseDown(event.clientY)
-    const release = new AbortController()
-    const { signal } = release
-    window.addEventListener('mousemove', move => motion.mouseMove(move.clientY) && move.preventDefault(), {
-      signal,
-    })
-    window.addEventListener(
-      'mouseup',
-      () => {
-        release.abort()
-        motion.mouseUp()
-      },
-      { signal },
-    )
-  }
-
   const isFaded = skin.edgeFade ?? props.fadeEdges
   return (
     <div
@@ -96,11 +79,8 @@ export function WheelColumn<T extends string | number>(props: WheelColumnProps<T
       style={{ height: wheelColumnHeight(skin), maskImage: isFaded ? EDGE_FADE : undefined }}
       onScroll={motion.scroll}
       onScrollEnd={motion.scrollEnd}
-      onTouchStart={motion.touchStart}
-      onTouchMove={motion.touchMove}
-      onTouchEnd={motion.touchEnd}
-      onTouchCancel={motion.touchEnd}
-      onMouseDown={props.dragWithMouse ? handleMouseDown : undefined}
+      onTouchStart={event => followTouch(event.target, motion)}
+      onMouseDown={event => props.dragWithMouse && event.button === 0 && followMouse(event.clientY, motion)}
       {...(testIdBase && testIdProps(testIdBase))}
     >
       <div style={{ paddingBlock: wheelSpacerHeight(skin) }}>

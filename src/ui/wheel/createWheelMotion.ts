@@ -1,4 +1,4 @@
-import type { Clock } from '@/shared/clock'
+import type { Clock } from '@/shared/clock.ts'
 import {
   isOffRowPosition,
   isWheelOscillating,
@@ -6,7 +6,7 @@ import {
   selectedItemShift,
   wheelIndexAt,
   wheelOffsetOf,
-} from './wheelGeometry'
+} from './wheelGeometry.ts'
 import {
   acquireWheelHold,
   deferExternalIndex,
@@ -15,7 +15,7 @@ import {
   RELEASED_WHEEL_HOLD,
   releaseWheelHold,
   type WheelHold,
-} from './wheelHold'
+} from './wheelHold.ts'
 
 const WHEEL_SETTLE_MS = 110
 const WHEEL_HOLD_TIMEOUT_MS = 4000
@@ -93,12 +93,18 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
     surface.glideTo(offsetOf(index))
   }
 
+  function moveTo(target: number) {
+    // The browser would snap to where the finger's own movement was heading.
+    if (touching) surface.setSnapping(false)
+    offset = target
+    surface.jumpTo(target)
+  }
+
   /** A list that is not laid out yet can't scroll: try again on the next frames. */
   function jump(index: number, retries = JUMP_RETRIES) {
     pending.jump()
     glideTarget = null
-    offset = offsetOf(index)
-    surface.jumpTo(offset)
+    moveTo(offsetOf(index))
     isJumping = !offsetsNearlyEqual(surface.readOffset(), offset) && retries > 0
     if (isJumping) pending.jump = clock.frame(() => jump(index, retries - 1))
   }
@@ -167,11 +173,7 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
     samples = []
     hold = acquireWheelHold(hold, 1)
     pending.hold()
-    pending.hold = clock.after(WHEEL_HOLD_TIMEOUT_MS, () => {
-      touching = false
-      release()
-      scheduleSettle()
-    })
+    pending.hold = clock.after(WHEEL_HOLD_TIMEOUT_MS, release)
   }
 
   function endGesture() {
@@ -182,14 +184,12 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
   return {
     /** The caller's items and selected row. */
     update(newItems: readonly T[], index: number) {
-      const oldItems = items
-      items = newItems
-      accepted += selectedItemShift(oldItems, newItems, accepted)
-      const shift = selectedItemShift(oldItems, newItems, painted)
+      const shift = selectedItemShift(items, newItems, painted)
+      accepted = newItems.indexOf(items[accepted] as T)
       painted += shift
+      items = newItems
       if (shift !== 0) {
-        offset = Math.max(0, offset + shift * rowHeight)
-        surface.jumpTo(offset)
+        moveTo(Math.max(0, offset + shift * rowHeight))
         if (glideTarget !== null) glide(glideTarget + shift)
       }
       if (index !== accepted) {
@@ -223,10 +223,6 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
     },
 
     touchStart: beginGesture,
-    /** Also after the hold ran out: a slow finger is still a finger. */
-    touchMove() {
-      touching = true
-    },
     touchEnd: endGesture,
 
     tap(index: number) {
@@ -250,10 +246,8 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
       if (!drag) return false
       const movement = pointerY - drag.pointerY
       if (!drag.moved && Math.abs(movement) <= CLICK_MOVEMENT) return false
-      if (!drag.moved) surface.setSnapping(false)
       drag.moved = true
-      touching = true
-      surface.jumpTo(drag.offset - movement)
+      moveTo(drag.offset - movement)
       return true
     },
 

@@ -1,5 +1,5 @@
-import type { WheelSurface } from './createWheelMotion'
-import type { WheelColumnConfig } from './wheelGeometry'
+import type { WheelSurface } from './createWheelMotion.ts'
+import type { WheelColumnConfig } from './wheelGeometry.ts'
 
 export interface WheelLook {
   skin: WheelColumnConfig
