@@ -43,6 +43,12 @@ export function reportOpenKeyOf(payload: unknown): ReportOpenKey | undefined {
   return (asPlainObject(asPlainObject(payload)?.reportOpenKey) as ReportOpenKey | null) ?? undefined
 }
 
+/** The report that a card opens. */
+export function openedReportId(payload: unknown): string | undefined {
+  const key = reportOpenKeyOf(payload)
+  return key && reportIdOf(key)
+}
+
 /** The payload with its report unlocked; null when it holds no locked report of this artifact. */
 export function unlockReportPayload(payload: unknown, artifactId: string): PlainObject | null {
   const fields = asPlainObject(payload)

@@ -23,7 +23,8 @@ export function attachReportOpenKey(card: ChatCard, link: ReportLink): ChatCard 
   const payload = asPlainObject(card.payload) ?? {}
   const { kind, key, sourceToolCallId, followupQuestions = [] } = link
   // A face or palm reading has no card before its report.
-  if (kind === 'guanxiang' || card.kind !== recapCardKind(kind) || payload.reportOpenKey) return null
+  if (kind === 'guanxiang' || card.kind !== recapCardKind(kind)) return null
+  if (payload.reportOpenKey || payload.deliverable) return null
   if (findsBySource(link) && (!key.sourceArtifactId || key.sourceArtifactId !== payload.artifactId))
     return null
   return {

@@ -1,6 +1,6 @@
 import type { CardTable, ChatCard } from '../cards/ChatCard.ts'
 import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
-import { reportIdOf, reportOpenKeyOf } from '../cards/ReportOpenKey.ts'
+import { openedReportId } from '../cards/ReportOpenKey.ts'
 import { findRunAnchorMessageId, isMessageOfRun } from '../messages/runMessages.ts'
 import { omitKeys } from '../omitKeys.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
@@ -94,14 +94,14 @@ export function createCardPlacement(
     },
     /** Whether another card of the same report waits for the run or stands at its end. */
     isReportPlaced(runId: string, card: ChatCard): boolean {
-      const reportId = reportIdOfCard(card)
+      const reportId = openedReportId(card.payload)
       const target = targetRunOf(runId)
       const { chat, messageCards } = get()
       const anchorId = findRunAnchorMessageId(chat.messages, target)
       const placed = [...(deferred[target] ?? []), ...((anchorId && messageCards[anchorId]) || [])]
       return (
         reportId !== undefined &&
-        placed.some(({ kind, payload }) => kind === card.kind && reportIdOfCard({ payload }) === reportId)
+        placed.some(({ kind, payload }) => kind === card.kind && openedReportId(payload) === reportId)
       )
     },
     /** The report run's ritual is known now: its waiting cards go where the ritual was started. */
@@ -135,9 +135,4 @@ export function createCardPlacement(
       orphanRunByMessage.clear()
     },
   }
-}
-
-function reportIdOfCard({ payload }: Pick<ChatCard, 'payload'>): string | undefined {
-  const key = reportOpenKeyOf(payload)
-  return key && reportIdOf(key)
 }

@@ -54,8 +54,8 @@ export function createCommitCheck({ get, patch }: ChatStoreContext, parts: Parts
       patch({ verdictSettledRevision: get().verdictSettledRevision + 1 })
       return
     }
-    // Another replay will tell the run again once the page can show it.
-    if (isUnseen) return
+    // An interrupted answer is shorter on purpose, and an unseen replay will be told again.
+    if (!tracker.isRunArmed(runId) || isUnseen) return
     console.warn(`[su743] commit_ack visible-hash mismatch(run=${runId})→不锁+清发散内容 + 撤 history`)
     withdrawal.clearRunScopedContent(runId)
   }

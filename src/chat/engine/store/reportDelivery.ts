@@ -4,13 +4,13 @@ import {
   attachReportKeyToOrphanCards,
   type ReportLink,
 } from '../cards/attachReportKey.ts'
-import type { CardTable, ChatCard } from '../cards/ChatCard.ts'
+import type { ChatCard } from '../cards/ChatCard.ts'
 import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
 import { cardId } from '../cards/cardIds.ts'
 import type { DeliverableKind } from '../cards/deliverables.ts'
 import { pillarsKey } from '../cards/pillarsKey.ts'
-import { reportOpenKeyFromPayload } from '../cards/ReportOpenKey.ts'
-import { reportRecapCard } from '../cards/reportRecapCard.ts'
+import { openedReportId, reportIdOf, reportOpenKeyFromPayload } from '../cards/ReportOpenKey.ts'
+import { recapCardKind, reportRecapCard } from '../cards/reportRecapCard.ts'
 import { findLastRunMessageId, isMessageOfRun } from '../messages/runMessages.ts'
 import { omitKeys } from '../omitKeys.ts'
 import { jobsOfReport } from '../runs/PendingAsyncJob.ts'
@@ -35,10 +35,9 @@ export function createReportDelivery(
   { get, patch }: ChatStoreContext,
   { cards, roles, staged }: ChatStoreParts,
 ) {
-  const isIn = (table: CardTable, card: ChatCard) =>
-    Object.values(table)
-      .flat()
-      .some(other => cardIdentityKey(other) === cardIdentityKey(card))
+  const allCards = () =>
+    [get().messageCards, cards.orphans, cards.deferred].flatMap(table => Object.values(table).flat())
+  const isSameCard = (card: ChatCard) => (other: ChatCard) => cardIdentityKey(other) === cardIdentityKey(card)
 
   /** The message that the report hangs on, shown already or not. */
   function anchorOf(runId: string | undefined, hasJob: boolean): string | undefined {
@@ -49,7 +48,7 @@ export function createReportDelivery(
   }
 
   /** Lets a card that is there already open the report. */
-  function linkToExistingCard(link: ReportLink, runIds: readonly string[]): boolean {
+  function linkToMessageCard(link: ReportLink, runIds: readonly string[]): boolean {
     const isRunMessage = (messageId: string) => {
       const message = get().chat.messages.find(({ id }) => id === messageId) ?? staged.get(messageId)?.message
       const marks = message ?? { id: cards.orphanRunOf(messageId) ?? '' }
@@ -79,50 +78,65 @@ export function createReportDelivery(
     }
   }
 
-  return function deliverReport({ kind, result, toolCallId, jobId, runId: namedRunId }: ReportResult) {
-    const { pendingAsyncJobs: jobs, ritualReportRunIds } = get()
-    const job = jobId ? jobs[jobId] : undefined
-    const runId = job?.runId ?? namedRunId
-    const anchorId = anchorOf(runId, job !== undefined)
-    const isRitualRun = runId !== undefined && ritualReportRunIds.has(runId)
-    const place: Place = { runId, hasJob: job !== undefined, isRitualRun, anchorId }
-    patch({
-      pendingAsyncJobs: omitKeys(jobs, [...(jobId ? [jobId] : []), ...jobsOfReport(jobs, kind, runId)]),
-    })
-
-    const report: ChatCard = { id: cardId(kind, toolCallId), kind, payload: result, trailing: true }
-    const isReportNew = !isIn(get().messageCards, report)
-    const { reportRecap, existingDeliverable, followupQuestions } = asPlainObject(result) ?? {}
+  /** Whatever shows the report opens it: a card that is there already, or a recap of its own. */
+  function makeOpenable({ kind, result, toolCallId }: ReportResult, place: Place) {
     const key = reportOpenKeyFromPayload(result)
-    const landingRunId = kind === 'mingshu' ? roles.landingRunOf(runId) : undefined
-    const runIds = [runId, landingRunId].filter(id => id !== undefined)
-    const link = key && {
+    if (!key) return
+    const { reportRecap, existingDeliverable, followupQuestions } = asPlainObject(result) ?? {}
+    // Each ritual that picks an existing report shows it anew.
+    const isExisting = (kind === 'mingshu' || kind === 'ceming') && existingDeliverable === true
+    const opensIt = ({ kind: cardKind, payload }: ChatCard) =>
+      cardKind === recapCardKind(kind) && openedReportId(payload) === reportIdOf(key)
+    if (!isExisting && allCards().some(opensIt)) return
+
+    const landingRunId = kind === 'mingshu' ? roles.landingRunOf(place.runId) : undefined
+    const runIds = [place.runId, landingRunId].filter(id => id !== undefined)
+    const link: ReportLink = {
       kind,
       key,
       sourceToolCallId: toolCallId,
       followupQuestions: Array.isArray(followupQuestions) ? followupQuestions : undefined,
       pillars: kind === 'mingshu' ? pillarsKey(reportRecap) : undefined,
     }
-
-    const isLinked = link !== null && linkToExistingCard(link, runIds)
-    if (isReportNew && isRitualRun) cards.placeForRun(runId, report)
-    else if (isReportNew && anchorId) cards.addToMessage(anchorId, [report], cardIdentityKey)
-    const isLinkedAtAll = isLinked || (link !== null && linkToOrphanCard(link, runIds))
-
+    const isLinked = linkToMessageCard(link, runIds) || linkToOrphanCard(link, runIds)
     const recap = reportRecapCard(kind, result, key, toolCallId)
-    const isExisting = (kind === 'mingshu' || kind === 'ceming') && existingDeliverable === true
-    const isRecapNew =
-      recap && ![get().messageCards, cards.orphans, cards.deferred].some(table => isIn(table, recap))
-    if (isRecapNew && (isExisting || !isLinkedAtAll)) placeRecap(recap, place)
+    if (recap && (isExisting || !isLinked) && !allCards().some(isSameCard(recap))) placeRecap(recap, place)
+  }
 
-    if (isReportNew && !isRitualRun && !anchorId) {
-      // Without a job the run itself will speak: the report then stands before its words.
-      const { trailing: _, ...leading } = report
-      cards.addOrphan(runId, runId !== undefined && !job ? leading : report)
+  /** The report's own card isn't drawn for most kinds, but tells that the message brought it. */
+  function placeReport(
+    { kind, result, toolCallId }: ReportResult,
+    { runId, hasJob, isRitualRun, anchorId }: Place,
+  ) {
+    const report: ChatCard = { id: cardId(kind, toolCallId), kind, payload: result }
+    const trailing: ChatCard = { ...report, trailing: true }
+    if (Object.values(get().messageCards).flat().some(isSameCard(report))) return
+    if (runId !== undefined && isRitualRun) cards.placeForRun(runId, trailing)
+    else if (anchorId) cards.addToMessage(anchorId, [trailing], cardIdentityKey)
+    // Without a job the run itself will speak: the report then stands before its words.
+    else cards.addOrphan(runId, runId !== undefined && !hasJob ? report : trailing)
+  }
+
+  return function deliverReport(delivered: ReportResult) {
+    const { kind, jobId } = delivered
+    const { pendingAsyncJobs: jobs, ritualReportRunIds } = get()
+    const job = jobId ? jobs[jobId] : undefined
+    const runId = job?.runId ?? delivered.runId
+    const place: Place = {
+      runId,
+      hasJob: job !== undefined,
+      isRitualRun: runId !== undefined && ritualReportRunIds.has(runId),
+      anchorId: anchorOf(runId, job !== undefined),
     }
+    patch({
+      pendingAsyncJobs: omitKeys(jobs, [...(jobId ? [jobId] : []), ...jobsOfReport(jobs, kind, runId)]),
+    })
+    placeReport(delivered, place)
+    makeOpenable(delivered, place)
   }
 }
 
+/** Where a report belongs. */
 interface Place {
   runId: string | undefined
   hasJob: boolean

@@ -1,0 +1,185 @@
+import { expect, test } from 'vitest'
+import { openedReportId, reportOpenKeyFromPayload } from '../cards/ReportOpenKey.ts'
+import { reportRecapCard } from '../cards/reportRecapCard.ts'
+import { parseRitualFullscreen } from '../ritual/RitualSnapshot.ts'
+import { frame, masterReply } from '../testing/masterReply.ts'
+import { startChat } from '../testing/startChat.ts'
+
+const runId = 'run-1'
+const [negotiated, meta, runStart, ...rest] = masterReply(['先看卦象。']).slice(0, -1)
+const opening = [negotiated, meta, runStart].filter(frame => frame !== undefined)
+
+const toolResult = (id: string, data: object) => frame('message.tool_result', { id, ok: true, data, runId })
+const report = (skillName: string | undefined, fields: object = {}) => ({
+  deliverable: { skillName, artifactId: 'report', subjectId: 's1' },
+  ...fields,
+})
+const chart = { year: { gan: '甲', zhi: '子' }, day: { gan: '丙', zhi: '寅' }, dayMaster: '丙' }
+const chartResult = { artifact: { artifactId: 'chart', chart } }
+
+test('a tool shows what it does and what came of it', () => {
+  const chat = startChat()
+  chat.receive(
+    ...opening,
+    frame('message.tool_call', { id: 't', name: 'memory.search', args: { q: '旧事' }, runId }),
+  )
+  const card = () => chat.state().inlineCards.find(({ id }) => id === 't')
+  expect(card()).toMatchObject({
+    kind: 'tool',
+    status: 'running',
+    payload: { q: '旧事' },
+    anchorMessageId: 'run-1',
+  })
+  chat.receive(frame('message.tool_result', { id: 't', ok: false, error: '超时', runId }))
+  expect(card()).toMatchObject({ status: 'error', description: '超时', toolName: 'memory.search' })
+  chat.receive(toolResult('t', { status: 'skipped' }))
+  expect(card()).toBeUndefined()
+})
+
+test('a chart goes below the message that speaks of it, and opens its report', () => {
+  const chat = startChat()
+  chat.receive(...opening, toolResult('t1', chartResult), ...rest)
+  chat.advance(5000)
+  expect(chat.cardsOf('run-1:0')).toEqual(['bazi-chart-t1'])
+
+  const next = masterReply(['报告好了。'], { runId: 'run-2' })
+  chat.receive(
+    ...next.slice(0, 3),
+    toolResult('t2', report(undefined, { reportRecap: chart, followupQuestions: [] })),
+  )
+  const [card] = chat.state().messageCards['run-1:0'] ?? []
+  expect(card?.payload).toMatchObject({ reportOpenKey: { artifactId: 'report' }, sourceToolCallId: 't2' })
+})
+
+test('a report without a card of its own gets one recap, however often it is delivered', () => {
+  const chat = startChat()
+  const result = report('skill.hepan', { reportRecap: { aName: '甲' } })
+  chat.receive(...opening, ...['t1', 't2', 't3'].map(id => toolResult(id, result)), ...rest)
+  chat.advance(5000)
+  const cards = Object.values(chat.state().messageCards).flat()
+  expect(cards.map(({ id }) => id)).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
+})
+
+test('a second report of the same run has a recap of its own', () => {
+  const chat = startChat()
+  const hepan = (artifactId: string) => ({
+    deliverable: { skillName: 'skill.hepan', artifactId },
+    reportRecap: { aName: artifactId },
+  })
+  chat.receive(...opening, toolResult('t1', hepan('a')), toolResult('t2', hepan('b')), ...rest)
+  chat.advance(5000)
+  const opened = Object.values(chat.state().messageCards)
+    .flat()
+    .flatMap(({ payload }) => openedReportId(payload) ?? [])
+  expect(opened).toEqual(['a', 'b'])
+})
+
+test('the live recap of an existing report and the one from the history are one card', () => {
+  const chat = startChat()
+  const result = report(undefined, { reportRecap: chart, existingDeliverable: true, ritualRunId: 'ritual' })
+  chat.receive(...opening, ...rest, toolResult('t1', result))
+  chat.advance(5000)
+  const recap = reportRecapCard('mingshu', result, reportOpenKeyFromPayload(result), 'from-history')
+  chat.state().hydrateMessageCards({ 'run-1:0': recap ? [recap] : [] })
+  const ids = Object.values(chat.state().messageCards)
+    .flat()
+    .map(({ id }) => id)
+  expect(ids.filter(id => id.includes('recap'))).toEqual(['bazi-recap-ritual-report'])
+})
+
+const snapshot = (cursor: string, fields: object = {}) => ({
+  type: 'ritual_fullscreen',
+  runId: 'ritual',
+  skillId: 'skill.hepan',
+  status: 'active',
+  cursor,
+  current: { kind: 'interactive', stepId: cursor, toolId: 'ritual.fullscreen' },
+  landingRunId: runId,
+  ...fields,
+})
+const request = (requestPayload: object, toolUseId = 'ask') =>
+  frame('message.interactive_request', { toolId: 'x', toolUseId, requestPayload, runId })
+
+test('the report of a ritual appears where the ritual was started', () => {
+  const chat = startChat()
+  chat.receive(...opening, ...rest)
+  chat.advance(5000)
+  const ended = parseRitualFullscreen(
+    snapshot('__done__', { status: 'completed', reportRunId: 'report-run' }),
+  )
+  chat.state().setActiveRitual(ended)
+  chat.state().setActiveRitual(null)
+  const result = report('skill.hepan', { reportRecap: { aName: '甲' } })
+  chat.receive(frame('message.tool_result', { id: 't1', ok: true, data: result, runId: 'report-run' }))
+  expect(chat.cardsOf('run-1:0')).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
+})
+
+test('a report that comes before its run has spoken waits for the end of the run', () => {
+  const chat = startChat()
+  chat.state().hydrateInflightDeliverableRoles([{ runId, isReportRun: true }])
+  chat.receive(...opening, toolResult('t1', report('skill.zeshi', { reportRecap: {} })), ...rest.slice(0, -1))
+  chat.advance(5000)
+  expect(chat.cardsOf('run-1:0')).toEqual([])
+  chat.receive(...rest.slice(-1))
+  expect(chat.cardsOf('run-1:0')).toEqual(['zeshi-t1', 'zeshi-recap-t1-report'])
+})
+
+test('a job announced twice is one job, and a failed one is forgotten', () => {
+  const chat = startChat()
+  chat.receive(...opening, frame('message.tool_pending', { serviceName: 'mingshu-report', startedAt: 5 }))
+  chat.receive(
+    frame('message.tool_pending', { id: 'job', name: 'bazi.report', startedAt: 9, estimatedSeconds: 30 }),
+  )
+  expect(chat.state().pendingAsyncJobs).toEqual({
+    job: { kind: 'mingshu', runId, startedAt: 5, estimatedSeconds: 30 },
+  })
+  chat.receive(frame('message.tool_result', { id: 'job', ok: false, error: '失败' }))
+  expect(chat.state().pendingAsyncJobs).toEqual({})
+})
+
+test('a ritual is shown live only, and never thrown back', () => {
+  const chat = startChat()
+  chat.replay(request(snapshot('confirm_birth')))
+  expect(chat.state().activeRitual).toBeNull()
+  chat.receive(request(snapshot('confirm_birth')), request(snapshot('pick_subject')))
+  expect(chat.state().activeRitual?.cursor).toBe('confirm_birth')
+})
+
+test('a question for the hexagram is asked once, though it is raised again', () => {
+  const chat = startChat()
+  const ask = request({ type: 'liuyao_capture_question', leadIn: '想清楚再问。' })
+  chat.receive(ask)
+  chat.replay(ask)
+  expect(chat.visibleTexts()).toEqual(['想清楚再问。'])
+  expect(chat.state().pendingAskInput).toMatchObject({
+    toolUseId: 'ask',
+    responseKey: 'question',
+    ritualMinggua: true,
+  })
+  chat.state().setPendingAskInput(null)
+  expect(chat.state().pendingAskInput).toBeNull()
+})
+
+test('the photos of a question reach the photo page', () => {
+  const chat = startChat()
+  chat.say('看看手相')
+  chat.state().hydrateMessageImages({ 'user-1': [{ fileId: 'photo' }, { fileId: 'used' }] })
+  chat.state().markGuanxiangPhotosConsumed(['used'])
+  const launch = frame('message.tool_call', {
+    id: 't',
+    name: 'guanxiang.launch',
+    args: { branch: 'palm' },
+    runId,
+  })
+  chat.receive(...opening, launch)
+  expect(chat.state().pendingGuanxiangLaunch).toEqual({
+    toolCallId: 't',
+    branch: 'palm',
+    photos: [{ fileId: 'photo' }],
+  })
+  chat.state().clearPendingGuanxiangLaunch()
+  chat.replay(launch)
+  expect(chat.state().pendingGuanxiangLaunch).toBeNull()
+  chat.receive(request(snapshot('home', { skillId: 'skill.guanxiang' })))
+  expect(chat.state().pendingGuanxiangDivineSeed).toEqual({ photoFileIds: ['photo'] })
+})
