@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import { Icon } from './Icon.tsx'
+import { BasicIcon } from './BasicIcon.tsx'
 
 interface FloatingBackButtonProps {
   onBack: () => void
@@ -16,6 +16,6 @@ export const FloatingBackButton = ({ onBack, top = 56, size = 38 }: FloatingBack
     style={{ top, width: size, height: size }}
     onClick={() => onBack()}
   >
-    <Icon name="chevron-left" size={24} />
+    <BasicIcon name="chevron-left" size={24} />
   </button>
 )

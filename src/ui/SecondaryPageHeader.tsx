@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
+import { BasicIcon } from './BasicIcon.tsx'
 import { classNames } from './classNames.ts'
-import { Icon } from './Icon.tsx'
 import { testIdProps } from './testIdProps.ts'
 import { navBarMetrics } from './tokens/navBarMetrics.ts'
 
@@ -58,7 +58,7 @@ export function SecondaryPageHeader({
             style={{ width: backHitPx, height: backHitPx, marginLeft: backOffsetPx }}
             onClick={() => onBack()}
           >
-            <Icon
+            <BasicIcon
               name="chevron-left"
               size={navBarMetrics.backIconPx}
               strokeWidth={navBarMetrics.backIconStroke}
