@@ -39,7 +39,8 @@ export interface Subject {
 
 /** What saving a person sends. */
 export interface SubjectBody {
-  label: string
+  /** Without one the stored label stays. */
+  label?: string
   birthYear: number
   birthMonth: number
   birthDay: number

@@ -1,0 +1,79 @@
+import { classNames } from '@/ui/classNames.ts'
+import { PaperCard } from '@/ui/PaperCard.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { HexLine, type HexLineModel } from './HexLine.tsx'
+
+interface HexGroupLine extends HexLineModel {
+  /** Where the line comes from. */
+  src: string
+  srcCinn: boolean
+}
+
+/** Three lines, from top to bottom. */
+export interface HexGroupModel {
+  rows: readonly [HexGroupLine, HexGroupLine, HexGroupLine]
+  label: string
+  sym: string
+  img: string
+  note: string
+}
+
+export interface HexDiagramModel {
+  hexName: string
+  ganci?: string
+  ben: HexGroupModel
+  bian: HexGroupModel
+}
+
+/** The hexagram that a name was cast into. */
+export function HexDiagram({ model: { hexName, ganci, ben, bian } }: { model: HexDiagramModel }) {
+  return (
+    <div {...testIdProps('hex-diagram')}>
+      <PaperCard>
+        <div className="text-center font-brush text-20 text-ink" {...testIdProps('hex-diagram-name')}>
+          {Array.from(hexName).join(' ')}
+        </div>
+        {ganci && (
+          <div className="mt-4 text-center text-13 text-cinnabar" {...testIdProps('hex-diagram-ganci')}>
+            {ganci}
+          </div>
+        )}
+        <div className="mt-16 flex flex-col gap-10">
+          <HexLineGroup group={ben} tid="hex-diagram-ben" />
+          <HexLineGroup group={bian} tid="hex-diagram-bian" />
+        </div>
+      </PaperCard>
+    </div>
+  )
+}
+
+export function HexLineGroup({ group, tid }: { group: HexGroupModel; tid: string }) {
+  return (
+    <div className="flex items-center gap-14" {...testIdProps(tid)}>
+      <div className="flex flex-col gap-8">
+        {group.rows.map((line, row) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the place of a line is its identity
+          <div key={row} className="flex items-center gap-8">
+            <span
+              className={classNames(
+                'w-42 text-right text-11',
+                line.srcCinn ? 'text-cinnabar' : 'text-ink-faint',
+              )}
+            >
+              {line.src}
+            </span>
+            <HexLine line={line} tid={`${tid}-yl-${row}`} />
+          </div>
+        ))}
+      </div>
+      <div className="w-px self-stretch bg-hair" />
+      <div className="flex min-w-0 flex-col items-center gap-2 text-center">
+        <span className="font-brush text-16 text-cinnabar" {...testIdProps(`${tid}-label`)}>
+          {group.label}
+        </span>
+        <span className="text-18 text-ink">{group.sym}</span>
+        <span className="text-11 text-ink-faint">{`${group.img} · ${group.note}`}</span>
+      </div>
+    </div>
+  )
+}
