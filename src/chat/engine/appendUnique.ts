@@ -12,3 +12,9 @@ export function removeValue<T>(list: readonly T[] | undefined, value: T): readon
 export function keepWhere<T>(list: readonly T[], keep: (entry: T) => boolean): readonly T[] {
   return list.every(keep) ? list : list.filter(keep)
 }
+
+/** The same list when no entry changes. */
+export function changeEach<T>(list: readonly T[], change: (entry: T) => T): readonly T[] {
+  const changed = list.map(change)
+  return changed.every((entry, i) => entry === list[i]) ? list : changed
+}

@@ -22,6 +22,15 @@ export interface ChatCard {
 /** Cards by the id of their message, or of the run that they wait for. */
 export type CardTable = Readonly<Record<string, readonly ChatCard[]>>
 
+/** The same table when no list changes. */
+export function changeCardLists(
+  table: CardTable,
+  change: (cards: readonly ChatCard[]) => readonly ChatCard[],
+): CardTable {
+  const entries = Object.entries(table).map(([id, cards]) => [id, change(cards)] as const)
+  return entries.every(([id, cards]) => cards === table[id]) ? table : Object.fromEntries(entries)
+}
+
 /** The places where the first results of a new conversation appear. */
 export const INITIAL_INLINE_CARDS: readonly ChatCard[] = [
   { id: 'slot-liuyao', kind: 'liuyao', title: '解象', description: '起卦结果在这里入流', status: 'ready' },

@@ -29,6 +29,15 @@ export const initialChatState: ChatState = {
   intervention: null,
 }
 
+export const NO_ERROR = { error: undefined, errorCode: undefined, errorVars: undefined }
+
+/** The same state when every field keeps its value. */
+export function changeChatState(state: ChatState, fields: Partial<ChatState>): ChatState {
+  const next = { ...state, ...fields }
+  const names = Object.keys(fields) as (keyof ChatState)[]
+  return names.some(name => next[name] !== state[name]) ? next : state
+}
+
 export function isTypingMessage(state: Pick<ChatState, 'typingMessageIds'>, messageId: string): boolean {
   return state.typingMessageIds.includes(messageId)
 }

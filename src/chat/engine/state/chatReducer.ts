@@ -2,7 +2,14 @@ import { appendUnique, removeValue } from '../appendUnique.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { isMessageOfRun } from '../messages/runMessages.ts'
 import type { ChatAction } from './ChatAction.ts'
-import { type ChatState, initialChatState, isStreamBusy, isTypingMessage } from './ChatState.ts'
+import {
+  type ChatState,
+  changeChatState,
+  initialChatState,
+  isStreamBusy,
+  isTypingMessage,
+  NO_ERROR,
+} from './ChatState.ts'
 import { pruneRunContent } from './pruneRunContent.ts'
 
 /** The only actions that count while the safety layer has taken the reply over. */
@@ -13,7 +20,6 @@ const DURING_INTERVENTION: ReadonlySet<ChatAction['type']> = new Set([
   'INTERVENTION',
 ])
 
-const NO_ERROR = { error: undefined, errorCode: undefined, errorVars: undefined }
 const IDLE_RUNS = {
   streamingId: null,
   activeRunId: null,
@@ -23,7 +29,7 @@ const IDLE_RUNS = {
 /** The next state; the same object when nothing changes. */
 export function chatReducer(state: ChatState, action: ChatAction): ChatState {
   if (state.intervention && !DURING_INTERVENTION.has(action.type)) return state
-  const change = (fields: Partial<ChatState>) => withChanges(state, fields)
+  const change = (fields: Partial<ChatState>) => changeChatState(state, fields)
 
   switch (action.type) {
     case 'SEND':
@@ -112,7 +118,7 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
         activeRunId: state.activeRunId === action.runId ? null : state.activeRunId,
       })
       const isQuiet = !isStreamBusy(next) && next.typingMessageIds.length === 0
-      return isQuiet ? withChanges(next, { status: settledStatus(state) }) : next
+      return isQuiet ? changeChatState(next, { status: settledStatus(state) }) : next
     }
 
     case 'ERROR':
@@ -124,12 +130,6 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
         errorVars: action.vars,
       })
   }
-}
-
-function withChanges(state: ChatState, fields: Partial<ChatState>): ChatState {
-  const next = { ...state, ...fields }
-  const keys = Object.keys(fields) as (keyof ChatState)[]
-  return keys.some(key => next[key] !== state[key]) ? next : state
 }
 
 /** A message that is already in the list starts over in its place: ids stay unique. */

@@ -4,7 +4,7 @@ import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { type MergeMode, mergeMessages } from '../messages/mergeMessages.ts'
 import { findRunAnchorMessageId } from '../messages/runMessages.ts'
-import { isStreamBusy } from '../state/ChatState.ts'
+import { isStreamBusy, NO_ERROR } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreState } from './ChatStoreState.ts'
 import type { CardPlacement } from './cardPlacement.ts'
@@ -36,17 +36,8 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
         patch({ chat: { ...chat, messages } })
         return true
       }
-      patch({
-        chat: {
-          ...chat,
-          messages,
-          status: messages.length > 0 ? 'done' : 'idle',
-          error: undefined,
-          errorCode: undefined,
-          errorVars: undefined,
-          typingMessageIds: [],
-        },
-      })
+      const status = messages.length > 0 ? 'done' : 'idle'
+      patch({ chat: { ...chat, ...NO_ERROR, messages, status, typingMessageIds: [] } })
       for (const runId of new Set(incoming.flatMap(message => message.runId ?? []))) {
         cards.flushDeferred(runId, findRunAnchorMessageId(messages, runId))
       }

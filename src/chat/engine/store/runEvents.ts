@@ -39,11 +39,10 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
       const runId = namedRunId ?? get().chat.activeRunId ?? ''
       discardRun(runId)
       dispatch({ type: 'RUN_INTERRUPTED', runId, byMessageId })
-      const state = get()
-      const queue = byMessageId ? withoutQueued(state, byMessageId) : {}
+      const { queuedUserIds, queuedRunMidByRunId } = withoutQueued(get(), byMessageId ?? '')
       patch({
-        ...queue,
-        queuedRunMidByRunId: omitKeys(queue.queuedRunMidByRunId ?? state.queuedRunMidByRunId, [runId]),
+        queuedUserIds,
+        queuedRunMidByRunId: omitKeys(queuedRunMidByRunId, [runId]),
         ...NO_PENDING_QUESTION,
       })
       const createdAt = clock.now()

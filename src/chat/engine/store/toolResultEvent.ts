@@ -1,7 +1,7 @@
 import { asPlainObject } from '@/shared/values.ts'
 import { keepWhere } from '../appendUnique.ts'
 import { isBaziChartData, liuyaoArtifactFromPayload } from '../cards/artifacts.ts'
-import type { CardTable, ChatCard } from '../cards/ChatCard.ts'
+import { type ChatCard, changeCardLists } from '../cards/ChatCard.ts'
 import { cardId, pendingCardIdsFor } from '../cards/cardIds.ts'
 import { isFullscreenCard } from '../cards/cardPredicates.ts'
 import { type DeliverableKind, deliverableKindOf, reportTitleForKind } from '../cards/deliverables.ts'
@@ -48,7 +48,10 @@ export function toolResultEvent(context: ChatStoreContext, parts: ChatStoreParts
       : [...jobsOfReport(jobs, 'mingshu', runId), ...jobsOfReport(jobs, 'guashu', runId)]
     patch({ pendingAsyncJobs: omitKeys(jobs, failed) })
     if (runId) roles.release(new Set([runId]))
-    if (id) patch({ messageCards: withoutCards(messageCards, pendingCardIdsFor(id)) })
+    if (!id) return
+    const placeholderIds = pendingCardIdsFor(id)
+    const isReal = (card: ChatCard) => !placeholderIds.includes(card.id)
+    patch({ messageCards: changeCardLists(messageCards, list => keepWhere(list, isReal)) })
   }
 
   return (event: ToolResult) => {
@@ -91,13 +94,4 @@ function chartCardOf(result: unknown, toolCallId: string): ChatCard | null {
   if (!isBaziChartData(chart)) return null
   const payload = artifactId ? { ...chart, artifactId } : chart
   return { id: cardId('bazi-chart', toolCallId), kind: 'bazi', payload }
-}
-
-function withoutCards(table: CardTable, cardIds: readonly string[]): CardTable {
-  return Object.fromEntries(
-    Object.entries(table).map(([messageId, cards]) => [
-      messageId,
-      keepWhere(cards, ({ id }) => !cardIds.includes(id)),
-    ]),
-  )
 }

@@ -1,8 +1,9 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
 import { addToSet } from '../addToSet.ts'
-import { appendUnique, keepWhere, removeValue } from '../appendUnique.ts'
-import type { ChatCard } from '../cards/ChatCard.ts'
+import { appendUnique, changeEach, keepWhere, removeValue } from '../appendUnique.ts'
+import { type ChatCard, changeCardLists } from '../cards/ChatCard.ts'
 import { unlockReportPayload } from '../cards/ReportOpenKey.ts'
+import { changeChatState, NO_ERROR } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { CardPlacement } from './cardPlacement.ts'
 import type { PendingAskInput, PendingLiuyaoConfirm } from './pendingRequests.ts'
@@ -27,13 +28,7 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
     const { chat } = get()
     const settled = chat.messages.length > 0 ? 'done' : 'idle'
     patch({
-      chat: {
-        ...chat,
-        error: undefined,
-        errorCode: undefined,
-        errorVars: undefined,
-        status: chat.status === 'error' ? settled : chat.status,
-      },
+      chat: changeChatState(chat, { ...NO_ERROR, status: chat.status === 'error' ? settled : chat.status }),
     })
   },
 
@@ -85,10 +80,8 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
     }
     const { inlineCards, messageCards } = get()
     patch({
-      inlineCards: inlineCards.map(unlocked),
-      messageCards: Object.fromEntries(
-        Object.entries(messageCards).map(([messageId, list]) => [messageId, list.map(unlocked)]),
-      ),
+      inlineCards: changeEach(inlineCards, unlocked),
+      messageCards: changeCardLists(messageCards, list => changeEach(list, unlocked)),
     })
   },
 

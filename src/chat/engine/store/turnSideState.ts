@@ -1,5 +1,6 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
-import { keepWhere, removeValue } from '../appendUnique.ts'
+import { keepWhere } from '../appendUnique.ts'
+import { omitKeys } from '../omitKeys.ts'
 import type { ChatStoreState } from './ChatStoreState.ts'
 
 // Changes of what stands beside the messages: each gives the fields to replace.
@@ -26,11 +27,10 @@ export function withCitations(
 export function withoutQueued(
   { queuedUserIds, queuedRunMidByRunId }: ChatStoreState,
   messageId: string,
-): Changes {
+): Pick<ChatStoreState, 'queuedUserIds' | 'queuedRunMidByRunId'> {
+  const runIds = Object.keys(queuedRunMidByRunId).filter(runId => queuedRunMidByRunId[runId] === messageId)
   return {
-    queuedUserIds: queuedUserIds.includes(messageId) ? removeValue(queuedUserIds, messageId) : queuedUserIds,
-    queuedRunMidByRunId: Object.fromEntries(
-      Object.entries(queuedRunMidByRunId).filter(([, mid]) => mid !== messageId),
-    ),
+    queuedUserIds: keepWhere(queuedUserIds, id => id !== messageId),
+    queuedRunMidByRunId: omitKeys(queuedRunMidByRunId, runIds),
   }
 }
