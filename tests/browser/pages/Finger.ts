@@ -1,0 +1,50 @@
+import type { CDPSession, Locator, Page } from '@playwright/test'
+
+interface Point {
+  x: number
+  y: number
+}
+
+/** One finger on the glass. Its touches are the browser's own, so they scroll as well. */
+export class Finger {
+  private at: Point = { x: 0, y: 0 }
+
+  private constructor(
+    private readonly page: Page,
+    private readonly session: CDPSession,
+  ) {}
+
+  static async on(page: Page) {
+    return new Finger(page, await page.context().newCDPSession(page))
+  }
+
+  async press(target: Locator) {
+    const box = await target.boundingBox()
+    if (!box) throw new Error('There is nothing to press')
+    this.at = { x: box.x + box.width / 2, y: box.y + Math.min(box.height / 2, 20) }
+    await this.touch('touchStart', [this.at])
+  }
+
+  /** Moves in steps of about 10 px, one each frame. */
+  async move({ x = 0, y = 0 }: Partial<Point>) {
+    const steps = Math.max(1, Math.ceil(Math.max(Math.abs(x), Math.abs(y)) / 10))
+    const start = this.at
+    for (let step = 1; step <= steps; step++) {
+      this.at = { x: start.x + (x * step) / steps, y: start.y + (y * step) / steps }
+      await this.touch('touchMove', [this.at])
+      await this.page.waitForTimeout(16)
+    }
+  }
+
+  lift = () => this.touch('touchEnd', [])
+
+  async drag(target: Locator, way: Partial<Point>) {
+    await this.press(target)
+    await this.move(way)
+    await this.lift()
+  }
+
+  private touch(type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) {
+    return this.session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  }
+}
