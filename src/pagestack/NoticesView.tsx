@@ -7,7 +7,7 @@ const CARD = 'bg-btn-ink-deep/94 font-body text-btn-ink-on shadow-sheet'
 
 const ICON_SHAPES = {
   success: 'M5 12.5l4.5 4.5L19 7.5',
-  error: 'M12 6.5v7M12 17.2v.1',
+  error: 'M12 3a9 9 0 1 0 0 18a9 9 0 1 0 0-18M12 7.5v5.5M12 16.4v.1',
 } as const satisfies Partial<Record<ToastIcon, string>>
 
 /** The toast and the loading sign, above everything that pages draw. */
@@ -36,7 +36,7 @@ export function NoticesView() {
             className={`flex items-center gap-8 rounded-12 px-18 py-12 ${toast.isLeaving ? 'animate-mask-out' : 'animate-mask-in'} ${CARD}`}
           >
             {toast.icon !== 'none' && <ToastSign icon={toast.icon} />}
-            <span className="text-15 leading-normal">{toast.title}</span>
+            <span className="text-15 leading-normal text-balance">{toast.title}</span>
           </div>
         )}
       </div>
@@ -53,7 +53,7 @@ function ToastSign({ icon }: { icon: keyof typeof ICON_SHAPES }) {
         stroke="currentColor"
         strokeLinecap="round"
         strokeLinejoin="round"
-        strokeWidth="2.2"
+        strokeWidth="2"
       />
     </svg>
   )

@@ -101,7 +101,21 @@ test('begins the history anew on a relaunch, whatever the user presses meanwhile
   expect(browser.entriesBelow()).toBe(0)
 })
 
-test('goes on in place where the browser cannot step back far enough', () => {
+test('stays within the entries that a browser keeps, however many pages are open', () => {
+  const { browser, stack, shown } = openTab('/home')
+  for (let id = 1; id <= 60; id++) stack.push(`/chat?id=${id}`)
+  expect(browser.entriesBelow()).toBeLessThan(50)
+  stack.back(10)
+  stack.back(30)
+  browser.settle()
+  expect(shown().at(-1)).toBe('chat?id=20')
+  stack.back(20)
+  browser.settle()
+  expect(shown()).toEqual(['home'])
+  expect(browser.entriesBelow()).toBe(0)
+})
+
+test('goes on in place where the browser refuses to step back', () => {
   const { browser, time, stack, shown } = openTab('/home')
   stack.push('/chat')
   browser.history.go = () => {}

@@ -19,7 +19,10 @@ export interface StackBrowser {
   addEventListener(type: 'popstate', listener: () => void): void
 }
 
-/** Where the browser can't step back as far as asked, it stays silently where it is. */
+/** Browsers forget the oldest of more than 50 entries. Pages deeper than this share the last entry. */
+const LAST_POSITION = 40
+
+/** A browser that refuses to step back says nothing. */
 const ARRIVAL_TIMEOUT_MS = 1000
 
 /**
@@ -65,13 +68,12 @@ export function createPageStack(browser: StackBrowser, time: Clock = clock) {
     else navigation()
   }
 
-  function rewindTo(target: number, next: Pages) {
+  /** Shows fewer pages, in the entry that held that many. */
+  function rewindTo(next: Pages) {
+    const target = Math.min(position, next.length - 1)
     if (target === position) return show(next)
-    rewind = {
-      position: target,
-      pages: next,
-      cancelTimeout: time.after(ARRIVAL_TIMEOUT_MS, () => arrive(next)),
-    }
+    const cancelTimeout = time.after(ARRIVAL_TIMEOUT_MS, () => arrive(next))
+    rewind = { position: target, pages: next, cancelTimeout }
     history.go(target - position)
   }
 
@@ -102,7 +104,8 @@ export function createPageStack(browser: StackBrowser, time: Clock = clock) {
       show(entry ? reopen(entry) : [open(location.pathname + location.search)])
     },
 
-    push: (url: string) => inTurn(() => show([...pages, open(url)], 'pushState')),
+    push: (url: string) =>
+      inTurn(() => show([...pages, open(url)], position < LAST_POSITION ? 'pushState' : 'replaceState')),
 
     replace: (url: string) => inTurn(() => show([...pages.slice(0, -1), open(url)])),
 
@@ -110,11 +113,11 @@ export function createPageStack(browser: StackBrowser, time: Clock = clock) {
     back: (delta = 1) =>
       inTurn(() => {
         const steps = Math.min(delta, pages.length - 1)
-        if (steps > 0) rewindTo(position - steps, pages.slice(0, -steps))
+        if (steps > 0) rewindTo(pages.slice(0, -steps))
       }),
 
     /** Closes every page and opens this one, at the beginning of the browser's history. */
-    reLaunch: (url: string) => inTurn(() => rewindTo(0, [open(url)])),
+    reLaunch: (url: string) => inTurn(() => rewindTo([open(url)])),
 
     /**
      * Gives a page, by default the one on top, another query. The page stays as it is, and the history

@@ -1,14 +1,12 @@
 import { expect, test } from '@playwright/test'
 import { StackPages } from './pages/StackPages.ts'
 
-test('a covered page keeps its state, its scroll offsets and its place in the history', async ({ page }) => {
+test('a covered page keeps its state and its scroll offsets', async ({ page }) => {
   const pages = new StackPages(page)
   await pages.open('/note?name=甲')
   await pages.part('draft').fill('写到一半')
   await pages.part('list').evaluate(list => list.scrollTo(0, 200))
-  await page.mouse.wheel(0, 0)
-  const scrollTop = () => pages.part('name').evaluate(name => name.closest('[data-page-key]')?.scrollTop)
-  await pages.part('name').evaluate(name => name.closest('[data-page-key]')?.scrollTo(0, 300))
+  await pages.scrollTo(300)
 
   await pages.push('/note?name=乙')
   await expect(pages.part('name')).toHaveText('乙')
@@ -17,9 +15,22 @@ test('a covered page keeps its state, its scroll offsets and its place in the hi
 
   await expect(pages.part('name')).toHaveText('甲')
   await expect(pages.part('draft')).toHaveValue('写到一半')
-  await expect(pages.part('events')).toHaveText('hide show')
   expect(await pages.part('list').evaluate(list => list.scrollTop)).toBe(200)
-  expect(await scrollTop()).toBe(300)
+  expect(await pages.scrollTop()).toBe(300)
+})
+
+test('a page hears when it is covered, shown again or scrolled to its end', async ({ page }) => {
+  const pages = new StackPages(page)
+  await pages.open('/note')
+  await expect(pages.part('events')).toHaveText('open')
+  await pages.push('/note')
+  await pages.back()
+  await expect(pages.part('events')).toHaveText('open hide show')
+  await pages.setAppInFront(false)
+  await pages.setAppInFront(true)
+  await expect(pages.part('events')).toHaveText('open hide show hide show')
+  await pages.scrollTo(99_999)
+  await expect(pages.part('events')).toHaveText('open hide show hide show bottom')
 })
 
 test('Back, Forward, jumps and reload lead to the pages that belong there', async ({ page }) => {
@@ -32,6 +43,7 @@ test('Back, Forward, jumps and reload lead to the pages that belong there', asyn
 
   await page.reload()
   await expect(pages.part('name')).toHaveText('丙 丁')
+  await expect(page.getByTestId('name'), 'covered pages wait until they are needed').toHaveCount(1)
   await page.goBack()
   await expect(pages.part('name')).toHaveText('乙')
   await expect(page).toHaveTitle('书信')

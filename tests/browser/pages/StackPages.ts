@@ -37,5 +37,20 @@ export class StackPages {
   reLaunch = (url: string) => this.page.evaluate(target => window.stack.pageStack.reLaunch(target), url)
   jump = (delta: number) => this.page.evaluate(steps => history.go(steps), delta)
 
+  scrollTo = (top: number) => this.container().evaluate((box, offset) => box.scrollTo(0, offset), top)
+  scrollTop = () => this.container().evaluate(box => box.scrollTop)
+
+  /** What the browser tells the page when the user switches to another app and back. */
+  setAppInFront = (isInFront: boolean) =>
+    this.page.evaluate(
+      state => {
+        Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      },
+      isInFront ? 'visible' : 'hidden',
+    )
+
+  private container = () => this.page.locator('[data-page-key]').last()
+
   address = () => this.page.evaluate(() => location.pathname + location.search)
 }

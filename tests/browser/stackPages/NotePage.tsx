@@ -6,7 +6,7 @@ import { usePageHide, usePageShow } from '@/pagestack/usePageShow.ts'
 /** A page with everything that must survive while another page covers it. */
 export default function NotePage() {
   const query = usePageQuery()
-  const [events, setEvents] = useState<string[]>([])
+  const [events, setEvents] = useState(['open'])
   const note = (event: string) => setEvents(earlier => [...earlier, event])
   usePageShow(() => note('show'))
   usePageHide(() => note('hide'))
