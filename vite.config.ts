@@ -18,10 +18,15 @@ const DEVELOPER_PAGES = [folder('./playground/index.html'), folder('./tests/brow
 /** `production` builds the release; `development` and `test` add the developers' pages. */
 export default defineConfig(({ mode }) => {
   const isRelease = mode === 'production'
+  const settings = androidAppSettings(process.env, isRelease)
   return {
     plugins: [react(), tailwindcss()],
     resolve: { alias },
-    define: { __TAVIK_SETTINGS__: JSON.stringify(androidAppSettings(process.env, isRelease)) },
+    define: {
+      __TAVIK_SETTINGS__: JSON.stringify(settings),
+      // Named in index.html, which reads only this form.
+      'import.meta.env.TAVIK_STATIC_HOST': JSON.stringify(settings.staticHost),
+    },
     build: {
       target: 'es2022',
       rolldownOptions: { input: [folder('./index.html'), ...(isRelease ? [] : DEVELOPER_PAGES)] },

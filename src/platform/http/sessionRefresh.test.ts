@@ -105,7 +105,7 @@ test('requests that are refused together share one refresh and are each sent onc
   expect(app.log).toEqual(['stored new'])
 })
 
-test('a request refused after the refresh has ended starts another one', async () => {
+test('a request refused with the renewed token starts another refresh', async () => {
   const app = signedIn()
   app.call('/me')
   await app.last('/me').fail(refused())
@@ -113,6 +113,17 @@ test('a request refused after the refresh has ended starts another one', async (
   app.call('/credits')
   await app.last('/credits').fail(refused())
   expect(app.count(SESSION_REFRESH_PATH)).toBe(2)
+})
+
+test('a request refused only after the refresh has ended is sent again with the new token', async () => {
+  const app = signedIn()
+  app.call('/me')
+  app.call('/credits')
+  await app.last('/me').fail(refused())
+  await app.last(SESSION_REFRESH_PATH).answer({ session: renewedSession('second') })
+  await app.last('/credits').fail(refused())
+  expect(app.count(SESSION_REFRESH_PATH)).toBe(1)
+  expect(app.last('/credits').request.headers).toMatchObject({ Authorization: 'Bearer second' })
 })
 
 test.each([

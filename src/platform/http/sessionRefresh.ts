@@ -76,6 +76,12 @@ export function createSessionRefresh(http: HttpClient, config: ApiConfig): WithS
     }
   }
 
+  /** A refusal can arrive after the refresh that answers it: the new token is already here then. */
+  function renewedMeanwhile(request: AuthorizedRequest): string | undefined {
+    const current = authorizationOf(config.defaultHeaders)
+    return refreshInFlight || current === authorizationOf(request.headers) ? undefined : current
+  }
+
   return async (request, send) => {
     const hooks = config.authRefresh
     const sessionNumber = hooks?.sessionNumber()
@@ -88,16 +94,17 @@ export function createSessionRefresh(http: HttpClient, config: ApiConfig): WithS
       const isSuperseded = () => hooks.sessionNumber() !== sessionNumber
       if (isSuperseded()) throw refusal
 
-      const outcome = await refreshSessionOnce(hooks, sessionNumber, request.quiet ?? false)
-      if (outcome === 'superseded' || isSuperseded()) throw refusal
-      if (outcome === 'missing_refresh_token') {
-        await hooks.onSessionInvalid?.('missing_refresh_token')
-        throw refusal
+      let authorization = renewedMeanwhile(request)
+      if (!authorization) {
+        const outcome = await refreshSessionOnce(hooks, sessionNumber, request.quiet ?? false)
+        if (outcome === 'superseded' || isSuperseded()) throw refusal
+        if (outcome === 'missing_refresh_token') {
+          await hooks.onSessionInvalid?.('missing_refresh_token')
+          throw refusal
+        }
+        authorization = `Bearer ${outcome.accessToken}`
       }
-      const headers = {
-        ...withoutAuthorization(request.headers),
-        Authorization: `Bearer ${outcome.accessToken}`,
-      }
+      const headers = { ...withoutAuthorization(request.headers), Authorization: authorization }
       try {
         return await send({ ...request, headers })
       } catch (failure) {
@@ -110,9 +117,7 @@ export function createSessionRefresh(http: HttpClient, config: ApiConfig): WithS
 }
 
 function shouldAttemptRefresh(failure: unknown, request: AuthorizedRequest, { baseUrl }: ApiConfig): boolean {
-  const isSignedIn = Object.entries(request.headers ?? {}).some(
-    ([name, value]) => isAuthorization(name) && value !== '',
-  )
+  const isSignedIn = !!authorizationOf(request.headers)
   return isSignedIn && isUnauthorized(failure) && request.url !== baseUrl + SESSION_REFRESH_PATH
 }
 
@@ -123,6 +128,10 @@ function isUnauthorized(failure: unknown): boolean {
 /** Offline or timed out, the session may still be good. */
 function isWithoutAnswer(failure: unknown): boolean {
   return failure instanceof HttpError && failure.kind !== 'http'
+}
+
+function authorizationOf(headers: Readonly<Record<string, string>> = {}): string | undefined {
+  return Object.entries(headers).find(([name]) => isAuthorization(name))?.[1]
 }
 
 function isAuthorization(headerName: string): boolean {
