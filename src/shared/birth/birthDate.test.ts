@@ -2,6 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { Calendar } from '../Subject.ts'
 import type { BirthValue } from './BirthValue.ts'
 import { convertBirthCalendar, isUnder14, isValidBirthDate } from './birthDate.ts'
+import { switchBirthCalendar } from './switchBirthCalendar.ts'
 
 const birth = (birthYear: number, birthMonth: number, birthDay: number): BirthValue => ({
   birthYear,
@@ -39,6 +40,22 @@ describe('switching the calendar', () => {
     ['a day that does not exist', birth(2001, 2, 31), 'solar', 'lunar'],
   ])('leaves the value alone: %s', (_name, value, from, to) => {
     expect(convertBirthCalendar(value, from, to)).toEqual({ value, ok: false })
+  })
+})
+
+test('a form switches its calendar with a whole date, clears parts of one, and says when it can not', () => {
+  expect(switchBirthCalendar(birth(2025, 7, 25), 'solar', 'lunar')).toEqual({
+    value: birth(2025, -6, 1),
+    calendar: 'lunar',
+  })
+  expect(switchBirthCalendar(birth(2025, Number.NaN, 3), 'solar', 'lunar')).toEqual({
+    value: birth(Number.NaN, Number.NaN, Number.NaN),
+    calendar: 'lunar',
+  })
+  expect(switchBirthCalendar(birth(2100, 12, 10), 'lunar', 'solar')).toEqual({
+    value: birth(2100, 12, 10),
+    calendar: 'lunar',
+    message: '这个日期没法换成阳历，麻烦重选一下',
   })
 })
 

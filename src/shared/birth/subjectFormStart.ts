@@ -1,4 +1,4 @@
-import type { Calendar, Gender, Subject } from '../Subject.ts'
+import type { Subject } from '../Subject.ts'
 import {
   BIRTH_DAY_MAX,
   BIRTH_DAY_MIN,
@@ -9,20 +9,12 @@ import {
   BIRTH_YEAR_MAX,
   BIRTH_YEAR_MIN,
   type BirthValue,
-  DEFAULT_BIRTH_CALENDAR,
-  DEFAULT_BIRTH_GENDER,
   EMPTY_BIRTH_VALUE,
   integerInRangeOr,
   isBirthHourUnknown,
   parseBirthMonth,
 } from './BirthValue.ts'
 import { EMPTY_SUBJECT_FORM, type SubjectFormState } from './subjectForm.ts'
-
-export interface BirthFormState {
-  value: BirthValue
-  calendar: Calendar
-  gender: Gender
-}
 
 /** A birth that the server suggests to a form. It comes from outside: every part is checked. */
 export interface SubjectPrefill {
@@ -33,13 +25,6 @@ export interface SubjectPrefill {
   minute?: unknown
   calendar?: unknown
   gender?: unknown
-}
-
-export function birthStateFromSubject(subject: Subject | null): BirthFormState {
-  if (!subject) {
-    return { value: { ...EMPTY_BIRTH_VALUE }, calendar: DEFAULT_BIRTH_CALENDAR, gender: DEFAULT_BIRTH_GENDER }
-  }
-  return { value: birthValueOf(subject), calendar: subject.calendar, gender: subject.gender }
 }
 
 /** A stored date with a missing part counts as none at all. */
@@ -58,7 +43,7 @@ export function subjectFormFromSubject(subject: Subject | null): SubjectFormStat
 
 export function subjectFormFromPrefill(
   prefill: SubjectPrefill,
-): Pick<BirthFormState, 'value'> & Partial<BirthFormState> {
+): Pick<SubjectFormState, 'value'> & Partial<SubjectFormState> {
   const { year, month, day, hour, minute, calendar, gender } = prefill
   return {
     value: {

@@ -1,0 +1,41 @@
+import { backOrHome } from '@/navigation/backOrHome.ts'
+import { useLeavePage } from '@/navigation/useLeavePage.ts'
+import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { PROFILE_BIRTH_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { useProfileMe } from '@/state/hooks/profileHooks.ts'
+import { useSelfSubject, useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { PageShell } from '@/ui/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { BirthForm } from './BirthForm.tsx'
+import { FormIntro } from './FormIntro.tsx'
+import { LoadState } from './LoadState.tsx'
+
+export function ProfileBirthPage() {
+  const self = useSelfSubject()
+  const profile = useProfileMe()
+  const upsertSelf = useUpsertSelfSubject()
+  const leavePage = useLeavePage()
+
+  return (
+    <PageShell
+      header={<SecondaryPageHeader title="生辰" onBack={backOrHome} />}
+      bodyClassName="px-20 pt-16 pb-32"
+    >
+      <FormIntro>阳历农历都成，精确到分最好——排盘要用。老师替你存着，不会示人。</FormIntro>
+      <LoadState of={[self, profile]} />
+      {self.data !== undefined && profile.data && (
+        <BirthForm
+          self={self.data}
+          gender={profile.data.gender}
+          onSubmit={async body => {
+            await upsertSelf.mutateAsync(body)
+            leavePage()
+          }}
+        />
+      )}
+    </PageShell>
+  )
+}
+
+export default wrapPage(withLoginRequired(ProfileBirthPage, PROFILE_BIRTH_PAGE_PATH))

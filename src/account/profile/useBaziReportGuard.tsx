@@ -1,0 +1,51 @@
+import { useState } from 'react'
+import { notifier } from '@/platform/notifier.ts'
+import type { Subject, SubjectBody } from '@/shared/Subject.ts'
+import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
+import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from './birthEdits.ts'
+
+/**
+ * Asks before an edit voids the person's birth-chart report. `submit` saves at once where no report is at stake;
+ * what `save` rejects with reaches the form, or a toast once the dialog has taken over.
+ */
+export function useBaziReportGuard(stored: Subject | null, save: (body: SubjectBody) => Promise<void>) {
+  const reports = useSubjectReports(stored?.id ?? '')
+  const [waiting, setWaiting] = useState<SubjectBody | null>(null)
+
+  async function isReportAtStake(body: SubjectBody): Promise<boolean> {
+    if (!changesBirthChart(body, stored)) return false
+    const isCurrent = reports.isSuccess && !reports.isFetching
+    const list = isCurrent ? reports : await reports.refetch({ cancelRefetch: false })
+    // Without the list: better one question too many than a report lost.
+    return !list.isSuccess || voidsBaziReport(stored, body, list.data.items)
+  }
+
+  async function confirm() {
+    setWaiting(null)
+    if (!waiting) return
+    try {
+      await save(waiting)
+    } catch {
+      notifier.toast('保存失败，请稍后再试')
+    }
+  }
+
+  return {
+    async submit(body: SubjectBody) {
+      if (await isReportAtStake(body)) setWaiting(body)
+      else await save(body)
+    },
+    dialog: (
+      <ConfirmDialog
+        visible={waiting !== null}
+        title="原生辰报告将作废"
+        message={BIRTH_EDIT_VOIDS_BAZI_NOTICE}
+        cancelLabel="再想想"
+        confirmLabel="仍要保存"
+        onConfirm={confirm}
+        onClose={() => setWaiting(null)}
+      />
+    ),
+  }
+}

@@ -1,0 +1,54 @@
+import { type PointerEvent, useRef, useState } from 'react'
+
+/** How far a row slides to uncover its delete button. */
+export const SWIPE_DELETE_WIDTH = 80
+const TAP_MOVEMENT = 4
+
+interface Press {
+  x: number
+  baseOffset: number
+}
+
+/** A row that slides aside. The browser keeps vertical movements for scrolling and ends the press then. */
+export function useSwipe(onTap: () => void) {
+  const [isOpen, setOpen] = useState(false)
+  const [dragOffset, setDragOffset] = useState<number | null>(null)
+  const press = useRef<Press | null>(null)
+  const hasMoved = useRef(false)
+  const restOffset = isOpen ? -SWIPE_DELETE_WIDTH : 0
+  const offset = dragOffset ?? restOffset
+
+  const release = () => {
+    if (!press.current) return
+    press.current = null
+    setOpen(offset < -SWIPE_DELETE_WIDTH / 2)
+    setDragOffset(null)
+  }
+
+  return {
+    offset,
+    isDragging: dragOffset !== null,
+    handlers: {
+      onPointerDown({ isPrimary, button, clientX }: PointerEvent) {
+        if (!isPrimary || button !== 0) return
+        hasMoved.current = false
+        press.current = { x: clientX, baseOffset: restOffset }
+      },
+      onPointerMove({ clientX, currentTarget, pointerId }: PointerEvent) {
+        if (!press.current) return
+        const movement = clientX - press.current.x
+        if (!hasMoved.current && Math.abs(movement) <= TAP_MOVEMENT) return
+        if (!hasMoved.current) currentTarget.setPointerCapture(pointerId)
+        hasMoved.current = true
+        setDragOffset(Math.max(-SWIPE_DELETE_WIDTH, Math.min(0, press.current.baseOffset + movement)))
+      },
+      onPointerUp: release,
+      onPointerCancel: release,
+      onClick() {
+        if (hasMoved.current) hasMoved.current = false
+        else if (isOpen) setOpen(false)
+        else onTap()
+      },
+    },
+  }
+}

@@ -1,0 +1,72 @@
+import { useId, useState } from 'react'
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { LEGAL_DOC_TITLES, legalDocPath } from '@/shared/legalDocs.ts'
+import { classNames } from '@/ui/classNames.ts'
+import { ModalLayer } from '@/ui/ModalLayer.tsx'
+import { useModalKeys } from '@/ui/useModalKeys.ts'
+import { usePresence } from '@/ui/usePresence.ts'
+
+interface GuardianConsentDialogProps {
+  visible: boolean
+  onConfirm: () => void
+  onDismiss: () => void
+}
+
+const ACTION_CLASS = 'h-46 min-w-0 cursor-pointer truncate rounded-btn px-8 font-body text-14'
+
+/** Asks a guardian to agree before somebody under 14 is put on record. Only an answer closes it. */
+export function GuardianConsentDialog({ visible, onConfirm, onDismiss }: GuardianConsentDialogProps) {
+  const { shown, closing } = usePresence(visible)
+  const [panel, setPanel] = useState<HTMLElement | null>(null)
+  const titleId = useId()
+  useModalKeys(visible ? panel : null, onDismiss)
+
+  if (!shown) return null
+  return (
+    <ModalLayer closing={closing} className="flex items-center justify-center px-32">
+      <div
+        ref={setPanel}
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby={titleId}
+        tabIndex={-1}
+        className={classNames(
+          'relative w-full max-w-320 rounded-xl bg-paper-card px-24 pt-28 pb-20 text-center shadow-sheet outline-none',
+          closing ? 'animate-sink-out' : 'animate-rise-in',
+        )}
+      >
+        <h2 id={titleId} className="font-brush text-20 text-ink">
+          监护人确认
+        </h2>
+        <p className="mt-12 font-body text-14 text-ink-soft leading-[1.7]">
+          未满 14 周岁，需监护人阅读并同意以下规则，才能建档测算。
+        </p>
+        <p className="mt-8 mb-20 font-body text-13 text-ink-faint">
+          详见
+          <span
+            className="cursor-pointer text-cinnabar underline underline-offset-4"
+            onClick={() => routeNavigator.push(legalDocPath('child'))}
+          >
+            《{LEGAL_DOC_TITLES.child}》
+          </span>
+        </p>
+        <div className="flex gap-12">
+          <button
+            type="button"
+            className={`${ACTION_CLASS} flex-[1] border border-hair text-ink-soft`}
+            onClick={onDismiss}
+          >
+            暂不
+          </button>
+          <button
+            type="button"
+            className={`${ACTION_CLASS} tv-button-primary flex-[1.55]`}
+            onClick={onConfirm}
+          >
+            我是监护人，同意
+          </button>
+        </div>
+      </div>
+    </ModalLayer>
+  )
+}

@@ -1,0 +1,96 @@
+import { CALENDAR_OPTIONS, isRelationRequired, SUBJECT_LABEL_MAX_LENGTH } from '@/shared/birth/subjectForm.ts'
+import { Button } from '@/ui/Button.tsx'
+import { classNames } from '@/ui/classNames.ts'
+import { GenderSegmentedControl } from '@/ui/GenderSegmentedControl.tsx'
+import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
+import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
+import { FormMessage } from './FormMessage.tsx'
+import { FormSection } from './FormSection.tsx'
+import { GuardianConsentDialog } from './GuardianConsentDialog.tsx'
+import { NameCell } from './NameCell.tsx'
+import { RelationChips } from './RelationChips.tsx'
+import './subjectForm.css'
+import { type SubjectFormInput, useSubjectForm } from './useSubjectForm.ts'
+
+interface SubjectFormProps extends SubjectFormInput {
+  submitLabel: string
+  namePlaceholder?: string
+  /** The caller is saving. */
+  pending?: boolean
+  tone?: 'light' | 'dark'
+}
+
+/** Who a person is and when they were born. Its first state comes from the inputs; later changes to them don't. */
+export function SubjectForm({
+  submitLabel,
+  namePlaceholder = '如：母亲 / 阿哲 / 王姐',
+  pending = false,
+  tone = 'light',
+  ...input
+}: SubjectFormProps) {
+  const subject = useSubjectForm(input)
+  const { form, change } = subject
+  const isBusy = pending || subject.isSaving
+  const isDark = tone === 'dark'
+
+  return (
+    <div className={classNames('flex flex-col', isDark ? 'tv-subject-dark gap-22' : 'gap-18')}>
+      {input.requireLabel && (
+        <FormSection caption="称呼">
+          <NameCell
+            value={form.label}
+            onInput={subject.changeLabel}
+            maxLength={SUBJECT_LABEL_MAX_LENGTH}
+            placeholder={namePlaceholder}
+            emphasis={Boolean(subject.labelMessage)}
+            testId="subject-form.label"
+          />
+          <FormMessage>{subject.labelMessage}</FormMessage>
+        </FormSection>
+      )}
+      <div className="flex gap-12">
+        <FormSection caption="历法" className="flex-1">
+          <SegmentedControl
+            options={CALENDAR_OPTIONS}
+            value={form.calendar}
+            onChange={subject.changeCalendar}
+            tone={tone}
+          />
+        </FormSection>
+        <FormSection caption="性别" className="flex-1">
+          <GenderSegmentedControl value={form.gender} onChange={gender => change({ gender })} tone={tone} />
+        </FormSection>
+      </div>
+      <div className="flex flex-col gap-8">
+        <BirthWheelPicker
+          value={form.value}
+          onChange={subject.changeBirth}
+          calendar={form.calendar}
+          tone={tone}
+        />
+        <FormMessage>{subject.birthMessage}</FormMessage>
+      </div>
+      {isRelationRequired(input) && (
+        <FormSection caption="关系">
+          <RelationChips value={form.relation} onChange={relation => change({ relation })} isRound={isDark} />
+        </FormSection>
+      )}
+      <FormMessage>{subject.minorMessage}</FormMessage>
+      {!input.requireLabel && <FormMessage>{subject.submitError}</FormMessage>}
+      <Button
+        variant={isDark ? 'immersive' : 'primary'}
+        className="w-full"
+        disabled={isBusy || !subject.canSubmit}
+        onClick={subject.submit}
+        data-testid="subject-form.submit"
+      >
+        {isBusy ? '稍等…' : submitLabel}
+      </Button>
+      <GuardianConsentDialog
+        visible={subject.isConsentOpen}
+        onConfirm={subject.confirmConsent}
+        onDismiss={subject.dismissConsent}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,122 @@
+import { useState } from 'react'
+import { type BirthValue, sameBirthValue } from '@/shared/birth/BirthValue.ts'
+import { isUnder14, MINOR_BLOCKED_TEXT, MINOR_CONSENT_TEXT } from '@/shared/birth/birthDate.ts'
+import { contactLabelErrorMessage, profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
+import {
+  type SubjectFormOptions,
+  type SubjectFormState,
+  subjectBodyFromForm,
+  validateSubjectForm,
+} from '@/shared/birth/subjectForm.ts'
+import {
+  type SubjectPrefill,
+  subjectFormFromPrefill,
+  subjectFormFromSubject,
+} from '@/shared/birth/subjectFormStart.ts'
+import { switchBirthCalendar } from '@/shared/birth/switchBirthCalendar.ts'
+import { clock } from '@/shared/clock.ts'
+import type { Calendar, Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
+
+export interface SubjectFormInput extends SubjectFormOptions {
+  /** The stored person to edit. */
+  initial?: Subject | null
+  /** Replaces the stored birth as a whole. */
+  prefill?: SubjectPrefill
+  initialLabel?: string
+  initialGender?: Gender | null
+  /** A rejection is shown in the form. */
+  onSubmit(body: SubjectBody): Promise<unknown>
+  /** Refuses people under 14. */
+  minorGate?: boolean
+  /** Lets a guardian agree for people under 14. */
+  guardianConsentMode?: boolean
+}
+
+export function useSubjectForm(input: SubjectFormInput) {
+  const { initial = null, prefill, onSubmit, minorGate = false, guardianConsentMode = false } = input
+  const [form, setForm] = useState(() => startForm(input))
+  const [touched, setTouched] = useState({ label: false, birth: prefill !== undefined })
+  const [submitError, setSubmitError] = useState<string>()
+  const [calendarError, setCalendarError] = useState<string>()
+  const [isMinorRefused, setMinorRefused] = useState(false)
+  const [isConsentOpen, setConsentOpen] = useState(false)
+  const [isSaving, setSaving] = useState(false)
+
+  const { ok, errors } = validateSubjectForm(form, input)
+  const isMinor = () => isUnder14(form.value, clock.now(), form.calendar)
+  const change = (part: Partial<SubjectFormState>) => setForm(before => ({ ...before, ...part }))
+
+  async function save(consent?: { guardianConsent: true }) {
+    setSubmitError(undefined)
+    setSaving(true)
+    try {
+      await onSubmit({ ...subjectBodyFromForm(form, input), ...consent })
+    } catch (error) {
+      setSubmitError(
+        profileBirthErrorMessage(error) ?? contactLabelErrorMessage(error) ?? '保存失败，请稍后再试',
+      )
+    } finally {
+      setSaving(false)
+    }
+  }
+
+  const hasConsentOnRecord =
+    initial?.guardianConsentAt !== undefined &&
+    initial.calendar === form.calendar &&
+    sameBirthValue(subjectFormFromSubject(initial).value, form.value)
+
+  return {
+    form,
+    canSubmit: ok && !isSaving,
+    isSaving,
+    isConsentOpen,
+    errors,
+    submitError,
+    calendarError,
+    labelMessage: (touched.label && errors.label) || submitError,
+    birthMessage: (touched.birth && errors.birth) || calendarError,
+    minorMessage: guardianConsentMode
+      ? isMinor() && MINOR_CONSENT_TEXT
+      : isMinorRefused && MINOR_BLOCKED_TEXT,
+    clearSubmitError: () => setSubmitError(undefined),
+
+    change,
+    changeLabel(label: string) {
+      setSubmitError(undefined)
+      setTouched(before => ({ ...before, label: true }))
+      change({ label })
+    },
+    changeBirth(value: BirthValue) {
+      setTouched(before => ({ ...before, birth: true }))
+      setMinorRefused(false)
+      setCalendarError(undefined)
+      change({ value })
+    },
+    changeCalendar(to: Calendar) {
+      setMinorRefused(false)
+      const { message, ...switched } = switchBirthCalendar(form.value, form.calendar, to)
+      setCalendarError(message)
+      change(switched)
+    },
+
+    async submit() {
+      if (guardianConsentMode && isMinor() && !hasConsentOnRecord) setConsentOpen(true)
+      else if (minorGate && !guardianConsentMode && isMinor()) setMinorRefused(true)
+      else await save()
+    },
+    async confirmConsent() {
+      setConsentOpen(false)
+      await save({ guardianConsent: true })
+    },
+    dismissConsent: () => setConsentOpen(false),
+  }
+}
+
+function startForm({ initial = null, prefill, initialLabel, initialGender }: SubjectFormInput) {
+  return {
+    ...subjectFormFromSubject(initial),
+    ...(prefill && subjectFormFromPrefill(prefill)),
+    ...(initialLabel !== undefined && { label: initialLabel }),
+    ...(initialGender && { gender: initialGender }),
+  }
+}
