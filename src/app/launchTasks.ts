@@ -1,6 +1,7 @@
 import { clearLegacyServiceWorkers } from '@/platform/launch/clearLegacyServiceWorkers.ts'
 import { stabilizeRootFont } from '@/platform/launch/stabilizeRootFont.ts'
 import { warmAppInfo } from '@/platform/launch/warmAppInfo.ts'
+import { applyPaperSystemBars } from '@/platform/systemBars.ts'
 import { loadBrandFonts } from '@/ui/tokens/brandFonts.ts'
 import { preloadDefaultAvatars } from '@/ui/tokens/defaultAvatars.ts'
 
@@ -11,4 +12,5 @@ export function runLaunchTasks() {
   loadBrandFonts()
   void warmAppInfo()
   preloadDefaultAvatars()
+  applyPaperSystemBars()
 }

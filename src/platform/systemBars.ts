@@ -1,0 +1,55 @@
+import { type BarBackgrounds, type BarTone, type NativeShell, nativeShell } from './shell/nativeShell.ts'
+
+export interface SystemBarColors extends BarBackgrounds {
+  tone: BarTone
+}
+
+export type SystemBarTheme = 'paper' | 'login' | 'ritual' | 'ritual-bright' | 'ritual-hepan'
+
+/** The tone, the three colours from the top edge inwards, the bottom. What a theme leaves out has the paper's colour. */
+const THEMES: Record<SystemBarTheme, readonly [tone: BarTone, ...colors: string[]]> = {
+  paper: ['light'],
+  login: ['light', '#f8f5f0', '#faf7f2', '#fbf8f4'],
+  ritual: ['dark', '#221d18', '#25201a', '#26211b', '#18140f'],
+  'ritual-bright': ['dark', '#26221e', '#292520', '#2a2621', '#1c1916'],
+  'ritual-hepan': ['dark', '#1e1b16', '#201d19', '#211e1a', '#16130f'],
+}
+
+export function systemBarColorsFor(theme: SystemBarTheme): SystemBarColors {
+  const paper = paperColor()
+  const [tone, topEdgeColor = paper, topQuarterColor = paper, topCenterColor = paper, bottomColor = paper] =
+    THEMES[theme]
+  return { tone, topEdgeColor, topQuarterColor, topCenterColor, bottomColor }
+}
+
+/** The theme may change the paper while the app is open. */
+function paperColor(): string {
+  const triple = getComputedStyle(document.documentElement).getPropertyValue('--paper-rgb')
+  const parts = triple.match(/\d+/g)?.map(Number) ?? []
+  if (parts.length !== 3 || parts.some(part => part > 255)) return '#f5f6f5'
+  return `#${parts.map(part => part.toString(16).padStart(2, '0')).join('')}`
+}
+
+export function createSystemBars(shell: NativeShell) {
+  let lastApplied: string | null = null
+
+  /** Colours the bars, unless they have these colours already. A failure is silent: the next request tries again. */
+  return async function applySystemBarColors({ tone, ...backgrounds }: SystemBarColors) {
+    const { topEdgeColor, topQuarterColor, topCenterColor, bottomColor } = backgrounds
+    const key = [tone, topEdgeColor, topQuarterColor, topCenterColor, bottomColor].join(':')
+    if (key === lastApplied) return
+    lastApplied = key
+    try {
+      await Promise.all([shell.setBarTone(tone), shell.setBarBackgrounds(backgrounds)])
+    } catch {
+      lastApplied = null
+    }
+  }
+}
+
+export const applySystemBarColors = createSystemBars(nativeShell)
+
+export const applySystemBarTheme = (theme: SystemBarTheme) =>
+  void applySystemBarColors(systemBarColorsFor(theme))
+
+export const applyPaperSystemBars = () => applySystemBarTheme('paper')
