@@ -9,7 +9,7 @@ test('the master writes one message after the other', () => {
   expect(chat.visibleTexts()).toEqual(['先看卦象。'])
   chat.advance(700)
   expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
-  expect(chat.state().chat.status).toBe('streaming')
+  expect(chat.state()).toMatchObject({ chat: { status: 'streaming' }, tailDrainingIds: ['run-1:0'] })
   chat.advance(700)
   expect(chat.state().chat).toMatchObject({ status: 'done', activeRunId: null, typingMessageIds: [] })
   expect(chat.history).toContain('run-1:1')
@@ -27,6 +27,18 @@ test('each pause fits the message before it', () => {
   expect(chat.state().chat.status).toBe('streaming')
   chat.advance(1)
   expect(chat.state().chat.status).toBe('done')
+})
+
+test('a message that is long in coming still gets its pause', () => {
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。', '再看动爻。'])
+  chat.receive(...frames.slice(0, 10))
+  chat.advance(600)
+  chat.receive(...frames.slice(10))
+  chat.advance(699)
+  expect(chat.state()).toMatchObject({ chat: { streamingId: 'run-1:0' } })
+  chat.advance(1)
+  expect(chat.state()).toMatchObject({ chat: { streamingId: 'run-1:1' } })
 })
 
 test('a reader who is done waits no longer', () => {

@@ -58,19 +58,48 @@ test('a replay in several messages ends with what the server confirmed', () => {
   expect(chat.state().chat.status).toBe('done')
 })
 
+test('a message that starts again while it is read is written to its end', () => {
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。'])
+  chat.receive(...frames.slice(0, -2))
+  chat.replay(...frames.slice(0, 5))
+  chat.advance(1000)
+  expect(chat.visibleTexts()).toEqual(['先看'])
+  chat.replay(...frames.slice(5))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
+})
+
+test('a slow replay takes over what waits to be shown', () => {
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。', '再看动爻。'])
+  const middleOf = (seq: number) => 5 + 4 * seq
+  chat.receive(...frames.slice(0, -2))
+  chat.replay(...frames.slice(0, middleOf(0)))
+  chat.advance(400)
+  chat.replay(...frames.slice(middleOf(0), middleOf(1)))
+  chat.advance(5000)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
+  chat.replay(...frames.slice(middleOf(1)))
+  chat.advance(5000)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+  expect(chat.state().verdictSettledRevision).toBe(1)
+})
+
 test('a replay beside another answer waits for its turn and withdraws nothing', () => {
   const chat = startChat()
-  chat.state().hydrateMessages([fromHistory('run-1', '先看')], { replace: true })
+  const frames = singleReply(['先看', '卦象。'])
+  chat.receive(...frames.slice(0, 3))
+  chat.advance(60)
   chat.receive(
     frame('message.start', { runId: 'run-2' }),
     frame('delta', { runId: 'run-2', text: '另一件事' }),
   )
-  chat.replay(...singleReply(['先看', '卦象。']))
+  chat.replay(...frames)
   chat.advance(60)
   expect(chat.visibleTexts()).toEqual(['先看', '另一件事'])
   expect(chat.state().runNeedsReconcileOnEof('run-1')).toBe(true)
   chat.receive(frame('message.complete', { runId: 'run-2' }))
-  chat.replay(...singleReply(['先看', '卦象。']))
+  chat.replay(...frames)
   expect(chat.visibleTexts()).toEqual(['先看卦象。', '另一件事'])
 })
 
