@@ -36,7 +36,7 @@ export function NoticesView() {
             className={`flex items-center gap-8 rounded-12 px-18 py-12 ${toast.isLeaving ? 'animate-mask-out' : 'animate-mask-in'} ${CARD}`}
           >
             {toast.icon !== 'none' && <ToastSign icon={toast.icon} />}
-            <span className="text-15 leading-normal text-balance">{toast.title}</span>
+            <span className="text-15 leading-normal">{toast.title}</span>
           </div>
         )}
       </div>

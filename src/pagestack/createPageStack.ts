@@ -1,8 +1,13 @@
 import { newClientId } from '@/shared/clientId.ts'
 import { type Clock, clock } from '@/shared/clock.ts'
-import { createAddressMemory } from './addressMemory.ts'
+import { createAddressMemory } from './createAddressMemory.ts'
+import {
+  createAddressReader,
+  type PageAddress,
+  type RouteTable,
+  shownAddress,
+} from './createAddressReader.ts'
 import { type HistoryEntry, historyEntry, parseHistoryEntry } from './historyEntry.ts'
-import { createAddressReader, type PageAddress, type RouteTable, shownAddress } from './pageAddresses.ts'
 
 export interface StackPage extends PageAddress {
   /** Stays the same while the page is open, also after a reload. */
@@ -36,6 +41,7 @@ export function createPageStack(browser: StackBrowser, time: Clock = clock) {
   let readAddress = createAddressReader({ routes: [], notFound: url => url })
 
   let pages: Pages = []
+  /** How many of the app's entries lie below the current one. */
   let position = 0
 
   /** A step back takes the browser a moment. Navigations asked for meanwhile wait for its end. */

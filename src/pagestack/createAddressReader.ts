@@ -4,7 +4,7 @@ export interface PageAddress {
   route: PageRoute
   path: string
   query: Readonly<Record<string, string>>
-  /** Path and query as they were given. */
+  /** The long path, with the query as it was given. */
   fullPath: string
 }
 
