@@ -9,7 +9,7 @@ const PICTURE = lineIconDataUri('mountain', '#a66f38', 1, 96)
 export const People = () => (
   <div className="flex flex-col gap-24">
     <Example label="picture · male · female · no one · failed · loading">
-      <div className="flex items-center gap-12">
+      <div className="flex flex-wrap items-center gap-12">
         <Avatar url={PICTURE} />
         <Avatar gender="male" />
         <Avatar gender="female" />

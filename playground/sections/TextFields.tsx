@@ -50,7 +50,7 @@ function Composer() {
           testId="fields.composer"
         />
       </div>
-      <div className="flex items-center gap-8">
+      <div className="flex flex-wrap items-center gap-8">
         <Button variant="secondary" onClick={() => setText('')} data-testid="fields.clear">
           清空
         </Button>

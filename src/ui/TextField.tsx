@@ -76,7 +76,7 @@ function MultiLineField(props: MultiLineProps) {
   const text = useFieldText<HTMLTextAreaElement>(props)
   useFocusRequest(text.ref, props.focusRequest ?? props.autoFocus, props.disabled)
 
-  const lookClass = classNames(textareaClass({ className }), 'p-0 [grid-area:1/1]')
+  const lookClass = classNames(textareaClass({ className }), '[grid-area:1/1]')
   const style = fillHeight ? undefined : { maxHeight }
   return (
     <div className={classNames('grid w-full min-w-0', fillHeight && 'h-full')}>
@@ -85,7 +85,7 @@ function MultiLineField(props: MultiLineProps) {
         {...elementProps(props)}
         rows={1}
         enterKeyHint="send"
-        className={classNames(lookClass, 'block resize-none bg-transparent', props.placeholderClass)}
+        className={classNames(lookClass, 'resize-none', props.placeholderClass)}
         style={{ ...style, scrollMarginBottom: props.cursorSpacing }}
       />
       {!fillHeight && (

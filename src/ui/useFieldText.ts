@@ -1,11 +1,4 @@
-import {
-  type CompositionEvent,
-  type KeyboardEvent,
-  useLayoutEffect,
-  useReducer,
-  useRef,
-  useState,
-} from 'react'
+import { type KeyboardEvent, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import { truncateCodePoints } from '@/shared/graphemes.ts'
 import { createTextareaSyncGuard } from './createTextareaSyncGuard.ts'
@@ -58,7 +51,7 @@ export function useFieldText<E extends TextElement>({
     onCompositionStart() {
       ime.current.active = true
     },
-    onCompositionEnd(_event: CompositionEvent) {
+    onCompositionEnd() {
       ime.current = { active: false, endedAtMs: clock.now() }
       compareAgain()
     },
