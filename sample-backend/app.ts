@@ -6,11 +6,18 @@ import { requireSignIn } from './core/signedIn.ts'
 import type { World } from './core/World.ts'
 import { watchCalls } from './core/watchCalls.ts'
 import { accountRoutes, signInRoutes } from './routes/account.ts'
+import { completionRoutes, replayRoutes } from './routes/chatStream.ts'
+import { homeRoutes } from './routes/home.ts'
 import { profileRoutes } from './routes/profile.ts'
+import { recastRoutes } from './routes/recast.ts'
+import { reportRoutes, sharedReportRoutes } from './routes/reports.ts'
+import { ritualRoutes } from './routes/rituals.ts'
 import { staticRoutes } from './routes/static.ts'
 import { subjectRoutes } from './routes/subjects.ts'
 import { telemetryRoutes } from './routes/telemetry.ts'
 import { testRoutes } from './routes/testSwitches.ts'
+import { voiceRoutes } from './routes/voice.ts'
+import { agentRoutes, interactiveRoutes, workspaceRoutes } from './routes/workspace.ts'
 
 export function createSampleApp(world: World) {
   const api = new Hono<BackendEnv>()
@@ -18,10 +25,23 @@ export function createSampleApp(world: World) {
     .get('/health', c => c.json({ status: 'ok', env: 'dev' }))
     .route('/v1/channel', signInRoutes)
     .route('/v1/public/telemetry', telemetryRoutes)
+    .route('/v1/shared-reports', sharedReportRoutes)
     .use('/v1/me/*', requireSignIn)
     .route('/v1/me', accountRoutes)
     .route('/v1/me/subjects', subjectRoutes)
     .route('/v1/me', profileRoutes)
+    .route('/v1/me', agentRoutes)
+    .route('/v1/me', reportRoutes)
+    .route('/v1/me/home', homeRoutes)
+    .use('/v1/workspaces/*', requireSignIn)
+    .route('/v1/workspaces/:workspace', workspaceRoutes)
+    .route('/v1/workspaces/:workspace', replayRoutes)
+    .route('/v1/workspaces/:workspace', ritualRoutes)
+    .route('/v1/workspaces/:workspace', recastRoutes)
+    .route('/v1/workspaces/:workspace', voiceRoutes)
+    .use('/v2/*', requireSignIn)
+    .route('/v2/workspaces', completionRoutes)
+    .route('/v2/spaces', interactiveRoutes)
 
   const app = new Hono<BackendEnv>()
     .use(async (c, next) => {

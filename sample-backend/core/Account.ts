@@ -1,6 +1,11 @@
 import { createHash } from 'node:crypto'
 import type { Gender, Subject } from '@/shared/Subject.ts'
+import type { StoredReport } from '../reports/StoredReport.ts'
+import type { ChatState } from '../runs/ChatState.ts'
+import { createChat } from '../samples/chat.ts'
 import { createContacts, createSelf } from '../samples/people.ts'
+import { seedReports } from '../samples/reports.ts'
+import type { FileStore } from './FileStore.ts'
 import type { Switches } from './Switches.ts'
 import { daysAgo } from './sampleTime.ts'
 
@@ -27,6 +32,11 @@ export interface Account {
   trainingConsent: { granted: boolean; updatedAt: string | null }
   self: Subject | null
   contacts: Subject[]
+  /** The latest first. */
+  reports: StoredReport[]
+  chat: ChatState
+  /** When the home page first asked for the fortunes of a period. */
+  fortunesAskedAt: Map<string, number>
 }
 
 export function seedOfPhone(phone: string): SeedName {
@@ -34,12 +44,21 @@ export function seedOfPhone(phone: string): SeedName {
   return phone === '13800000003' ? 'plain' : 'new'
 }
 
-export function createAccount(phone: string, seed: SeedName, switches: Switches): Account {
+interface Surroundings {
+  switches: Switches
+  files: FileStore
+}
+
+export function createAccount(phone: string, seed: SeedName, { switches, files }: Surroundings): Account {
   const isNew = seed === 'new'
+  const self = isNew ? null : createSelf()
+  const contacts = seed === 'furnished' ? createContacts() : []
   const key = createHash('sha256').update(phone).digest('hex').slice(0, 10)
+  const userId = `user-${key}`
+  const reports = seed === 'furnished' ? seedReports({ self, contacts }) : []
   return {
     phone,
-    userId: `user-${key}`,
+    userId,
     seed,
     switches,
     isNewUser: isNew,
@@ -53,7 +72,10 @@ export function createAccount(phone: string, seed: SeedName, switches: Switches)
     trainingConsent: isNew
       ? { granted: false, updatedAt: null }
       : { granted: true, updatedAt: daysAgo(60, 20, 1) },
-    self: isNew ? null : createSelf(),
-    contacts: seed === 'furnished' ? createContacts() : [],
+    self,
+    contacts,
+    reports,
+    chat: createChat({ userId, isFurnished: seed === 'furnished', reports, files }),
+    fortunesAskedAt: new Map(),
   }
 }

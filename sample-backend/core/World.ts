@@ -13,6 +13,8 @@ export function createWorld() {
   const switches = new Map<string, Switches>()
   const sessions = createSessions()
   const log = createCallLog()
+  const files = createFileStore()
+  const surroundings = (phone: string) => ({ switches: switchesOf(phone), files })
 
   /** Without a number, those that act for everyone. */
   function switchesOf(phone: string | null) {
@@ -28,7 +30,7 @@ export function createWorld() {
   return {
     sessions,
     log,
-    files: createFileStore(),
+    files,
     /** Wrong codes since the last right one, by phone number. */
     wrongCodes: new Map<string, number>(),
     /** Numbers that asked for a code with an invitation. */
@@ -41,7 +43,7 @@ export function createWorld() {
     open(phone: string) {
       let account = accounts.get(phone)
       if (!account) {
-        account = createAccount(phone, seedOfPhone(phone), switchesOf(phone))
+        account = createAccount(phone, seedOfPhone(phone), surroundings(phone))
         accounts.set(phone, account)
       }
       return account
@@ -49,7 +51,7 @@ export function createWorld() {
     reset(phone: string, seed: SeedName = seedOfPhone(phone)) {
       sessions.closeAll(phone)
       switchesOf(phone).clear()
-      accounts.set(phone, createAccount(phone, seed, switchesOf(phone)))
+      accounts.set(phone, createAccount(phone, seed, surroundings(phone)))
     },
     resetAll() {
       for (const phone of accounts.keys()) sessions.closeAll(phone)

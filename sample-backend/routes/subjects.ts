@@ -1,14 +1,14 @@
 import { Hono } from 'hono'
-import { lunarToSolar } from '@/shared/lunar/lunarDates.ts'
+import { sameBirthValue } from '@/shared/birth/BirthValue.ts'
+import { isUnder14, isValidBirthDate, MINOR_BLOCKED_TEXT } from '@/shared/birth/birthDate.ts'
+import { clock } from '@/shared/clock.ts'
 import { RELATION_KINDS, type Subject } from '@/shared/Subject.ts'
 import { isOneOf } from '@/shared/values.ts'
 import type { Account } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type Body, readBody, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
-import { localDay, nowTime } from '../core/sampleTime.ts'
-
-const GUARDED_BELOW_AGE = 14
+import { nowTime } from '../core/sampleTime.ts'
 
 export const subjectRoutes = new Hono<BackendEnv>()
   .get('/self', c => c.json(c.get('account').self))
@@ -17,6 +17,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     const body = await readBody(c)
     const self = subjectFrom(body, { id: account.self?.id ?? 'subject-self', kind: 'self' }, account.self)
     self.label ||= account.displayName
+    supersedeBirthReports(account, account.self, self)
     account.self = self
     return c.json(self)
   })
@@ -36,6 +37,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     if (!before) throw unknownSubject()
     const subject = subjectFrom(await readBody(c), { id: before.id, kind: 'contact' }, before)
     refuseTakenLabel(account, subject)
+    supersedeBirthReports(account, before, subject)
     account.contacts[index] = subject
     return c.json(subject)
   })
@@ -44,10 +46,19 @@ export const subjectRoutes = new Hono<BackendEnv>()
     const id = c.req.param('id')
     if (!account.contacts.some(one => one.id === id)) throw unknownSubject()
     account.contacts = account.contacts.filter(one => one.id !== id)
+    account.reports = account.reports.filter(one => one.subjectId !== id)
     return c.body(null, 204)
   })
 
 const unknownSubject = () => refusal(404, 'PROFILE_SUBJECT_NOT_FOUND', '没有找到这个人')
+
+/** Another birth or gender makes another chart. */
+function supersedeBirthReports(account: Account, before: Subject | null, after: Subject) {
+  const isSame = before && sameBirthValue(before, after) && before.calendar === after.calendar
+  if (isSame && before.gender === after.gender) return
+  for (const report of account.reports)
+    if (report.subjectId === after.id && report.reportType === 'bazi') report.status = 'superseded'
+}
 
 function refuseTakenLabel(account: Account, subject: Subject) {
   if (account.contacts.some(one => one.id !== subject.id && one.label === subject.label))
@@ -73,24 +84,14 @@ function subjectFrom(body: Body, base: Pick<Subject, 'id' | 'kind'>, before: Sub
     birthHour: number('birthHour'),
     birthMinute: typeof body.birthMinute === 'number' ? body.birthMinute : null,
   }
-  return ageOf(subject) < GUARDED_BELOW_AGE ? guarded(subject, body, before) : subject
+  if (!isValidBirthDate(subject, subject.calendar))
+    throw refusal(400, 'PROFILE_LUNAR_INVALID', '这个日期不存在，请核对月份与日子')
+  return isUnder14(subject, clock.now(), subject.calendar) ? guarded(subject, body, before) : subject
 }
 
 function guarded(subject: Subject, body: Body, before: Subject | null): Subject {
   const guardianConsentAt = body.guardianConsent === true ? nowTime() : before?.guardianConsentAt
   if (subject.kind === 'self' || !guardianConsentAt)
-    throw refusal(400, 'PROFILE_MINOR_BLOCKED', '不支持未满 14 周岁的儿童使用，请由监护人使用')
+    throw refusal(400, 'PROFILE_MINOR_BLOCKED', MINOR_BLOCKED_TEXT)
   return { ...subject, isMinor: true, guardianConsentAt }
-}
-
-/** Full years since the birth, on Beijing's calendar. */
-export function ageOf({ calendar, birthYear, birthMonth, birthDay }: Subject) {
-  const birth =
-    calendar === 'lunar'
-      ? lunarToSolar(birthYear, birthMonth, birthDay)
-      : { y: birthYear, m: birthMonth, d: birthDay }
-  if (!birth) throw refusal(400, 'PROFILE_LUNAR_INVALID', '这个农历日期不存在，请核对月份与日子')
-  const [year = 0, month = 0, day = 0] = localDay().split('-').map(Number)
-  const hadBirthday = month > birth.m || (month === birth.m && day >= birth.d)
-  return year - birth.y - (hadBirthday ? 0 : 1)
 }

@@ -99,3 +99,21 @@ export function standing(bust, x, bottom, r, { color, sash = CINNABAR }) {
     stroke([[x + r * 0.1, waist + r * 0.8], [x + r * 0.22, waist + r * 2.4], [x + r * 0.04, waist + r * 3.5]], r * 0.22, { color: sash, opacity: 0.9, filter: '' })
   )
 }
+
+/** An open left hand, palm towards the viewer, with its four main lines. */
+export function palm(x, y, s) {
+  const skin = '#efd3b8'
+  const fingers = [[-0.42, -0.5, 0.62, -9], [-0.15, -0.62, 0.78, -3], [0.13, -0.6, 0.72, 3], [0.38, -0.46, 0.54, 10]]
+  const lines = [
+    [[0.46, -0.2], [0.1, -0.16], [-0.3, -0.34]],
+    [[0.48, -0.08], [0.1, 0.08], [-0.36, 0.22]],
+    [[0.46, -0.08], [0.16, 0.2], [0.18, 0.68]],
+    [[0.02, 0.66], [-0.02, 0.2], [-0.08, -0.34]],
+  ]
+  return (
+    fingers.map(([fx, fy, length, turn]) => `<rect x="${x + (fx - 0.115) * s}" y="${y + (fy - length) * s}" width="${s * 0.23}" height="${(length + 0.25) * s}" rx="${s * 0.115}" fill="${skin}" stroke="#c99d7c" stroke-width="2" transform="rotate(${turn} ${x + fx * s} ${y + fy * s})"/>`).join('') +
+    `<rect x="${x + s * 0.4}" y="${y - s * 0.42}" width="${s * 0.25}" height="${s * 0.8}" rx="${s * 0.125}" fill="${skin}" stroke="#c99d7c" stroke-width="2" transform="rotate(38 ${x + s * 0.5} ${y + s * 0.2})"/>` +
+    shape([[x - s * 0.54, y - s * 0.5], [x, y - s * 0.64], [x + s * 0.5, y - s * 0.46], [x + s * 0.54, y + s * 0.2], [x + s * 0.34, y + s * 0.84], [x - s * 0.34, y + s * 0.84], [x - s * 0.54, y + s * 0.2]], { fill: skin, filter: '' }) +
+    lines.map(line => stroke(line.map(([lx, ly]) => [x + lx * s, y + ly * s]), s * 0.026, { color: '#a5674a', opacity: 0.75, filter: '' })).join('')
+  )
+}

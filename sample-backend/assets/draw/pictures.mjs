@@ -1,7 +1,7 @@
 import { dayPillar } from './dayPillars.mjs'
 import { giftCover, introQuestions, introWisdom, reportCard, shareCover } from './emblems.mjs'
 import { bracelet, censer, pendant, shakeIcon, shell, talisman, yangCoin, yinCoin } from './objects.mjs'
-import { brandMark, femaleAvatar, genderIllustration, introMaster, maleAvatar, masterAvatar } from './portraits.mjs'
+import { brandMark, facePhoto, femaleAvatar, genderIllustration, introMaster, maleAvatar, masterAvatar, palmPhoto } from './portraits.mjs'
 import { poster, posterThumb, PERSONAS } from './posters.mjs'
 import { homeLeaves, personaBackground, splashMountains, topicLayer, verseBackground } from './scenes.mjs'
 import { castScreen, chatScreen, panelScreen, serviceCode, subjectScreen } from './screens.mjs'
@@ -25,6 +25,8 @@ export const pictures = [
   { file: 'images/goods/fu.thumb.webp', draw: talisman },
   { file: 'images/goods/pai.thumb.webp', draw: pendant },
   { file: 'images/goods/chuan.thumb.webp', draw: bracelet },
+  { file: 'images/samples/face.jpg', draw: facePhoto },
+  { file: 'images/samples/palm.jpg', draw: palmPhoto },
   { file: 'images/share/share-cover.jpg', draw: shareCover },
   { file: 'images/mingshu/verse_bg_wide.jpg', draw: verseBackground },
   { file: 'images/mingshu/renge_bg_male.jpg', draw: () => personaBackground('male') },

@@ -1,6 +1,6 @@
 import { CINNABAR, DAI, INK, picture, range, seal, stroke, wash } from './ink.mjs'
 import { bamboo, moon, pine, plum, willow } from './nature.mjs'
-import { man, master, standing, woman } from './people.mjs'
+import { man, master, palm, standing, woman } from './people.mjs'
 
 const SIZE = 240
 
@@ -70,3 +70,7 @@ export const introMaster = () =>
       `<path d="M60 270q26-8 50 0v8q-26-7-50 0z" fill="#fbf6ec" stroke="#d6bfa3"/>`,
     { density: 2 },
   )
+
+/** Stand-ins for the photos of a face and a palm reading. */
+export const facePhoto = () => picture(600, 800, wash(300, 340, 260, 300, '#d9dfdc', 0.9) + man(300, 812, 142), { background: '#eceae5', scale: 2 })
+export const palmPhoto = () => picture(600, 800, wash(300, 420, 260, 320, '#dccdbb', 0.9) + palm(290, 470, 230), { background: '#efe9e1', scale: 2 })

@@ -1,0 +1,105 @@
+import { newClientId } from '@/shared/clientId.ts'
+import type { ReportType } from '@/shared/reportTypes.ts'
+import type { Subject } from '@/shared/Subject.ts'
+import type { Account } from '../core/Account.ts'
+import type { Body } from '../core/readBody.ts'
+import type { ReportOrder } from '../runs/reportRun.ts'
+
+export type RitualStep =
+  { kind: 'interactive'; stepId: string; toolId: string; payload: Body } | { kind: 'complete' }
+
+export interface Ritual {
+  runId: string
+  reportType: ReportType
+  conversationId: string
+  landingRunId: string
+  reportRunId?: string
+  status: 'active' | 'completed' | 'aborted'
+  /** Answers and progress by step. */
+  collected: Record<string, Body>
+  /** Steps whose answer is final. */
+  answered: Set<string>
+  current: RitualStep
+}
+
+export interface RitualContext {
+  account: Account
+  ritual: Ritual
+}
+
+/** How one kind of ritual goes: which step is next, and what comes out at the end. */
+export interface RitualPlan {
+  /** Null when every answer is there. */
+  next(context: RitualContext): RitualStep | null
+  /** Puts the cast into the collected answers and says which report to write. */
+  finish(context: RitualContext): ReportOrder
+}
+
+export const ask = (stepId: string, payload: Body, type?: string): RitualStep => ({
+  kind: 'interactive',
+  stepId,
+  toolId: 'ritual.fullscreen',
+  payload: type ? { type, ...payload } : payload,
+})
+
+export const createRitual = (
+  place: Pick<Ritual, 'reportType' | 'conversationId' | 'landingRunId'>,
+): Ritual => ({
+  runId: newClientId(),
+  ...place,
+  status: 'active',
+  collected: {},
+  answered: new Set(),
+  current: { kind: 'complete' },
+})
+
+export const ritualSnapshot = (ritual: Ritual) => ({
+  type: 'ritual_fullscreen',
+  runId: ritual.runId,
+  skillId: `skill.${ritual.reportType}`,
+  status: ritual.status,
+  cursor: ritual.current.kind === 'complete' ? '__done__' : ritual.current.stepId,
+  collected: ritual.collected,
+  current: ritual.current,
+  landingRunId: ritual.landingRunId,
+  ...(ritual.reportRunId && { reportRunId: ritual.reportRunId }),
+})
+
+/** The person whom a step's answer names. */
+export function personOf({ account, ritual }: RitualContext, step: string): Subject | null {
+  const id = ritual.collected[step]?.subjectId
+  return [account.self, ...account.contacts].find(one => one?.id === id) ?? null
+}
+
+export const peopleOf = ({ self, contacts }: Account) => [self, ...contacts].filter(one => one !== null)
+
+export const candidatesOf = (account: Account) =>
+  peopleOf(account).map(({ id, label, kind, isMinor }) => ({
+    id,
+    label,
+    kind,
+    hasBirth: true,
+    isMinor: isMinor === true,
+  }))
+
+/** Reports that already exist for a person, newest first. */
+export const existingReports = ({ account, ritual }: RitualContext, subjectId: string) =>
+  account.reports
+    .filter(
+      one => one.reportType === ritual.reportType && one.subjectId === subjectId && one.status === 'active',
+    )
+    .map(({ artifactId, reportId, access, generatedAt }) => ({
+      artifactId,
+      subjectId,
+      locked: access !== 'unlocked',
+      ...(reportId && { reportId }),
+      generatedAt,
+    }))
+
+/** When the user has chosen an earlier report, that one is handed over again. */
+export function reusedOrder({ account, ritual }: RitualContext, step: string): ReportOrder | null {
+  const { reuse, artifactId } = ritual.collected[step] ?? {}
+  const report = reuse === true && account.reports.find(one => one.artifactId === artifactId)
+  if (!report) return null
+  return { reportType: ritual.reportType, make: () => report, reused: { ritualRunId: ritual.runId } }
+}

@@ -1,0 +1,52 @@
+import type { ReportType } from '@/shared/reportTypes.ts'
+import type { Account } from '../core/Account.ts'
+import type { Body } from '../core/readBody.ts'
+import { writeReport } from '../runs/reportRun.ts'
+import { startRun } from '../runs/startRun.ts'
+import { birthRitual } from './birthRitual.ts'
+import { daysRitual } from './daysRitual.ts'
+import { faceRitual } from './faceRitual.ts'
+import { hexagramRitual } from './hexagramRitual.ts'
+import { nameRitual } from './nameRitual.ts'
+import { pairingRitual } from './pairingRitual.ts'
+import type { Ritual, RitualPlan } from './Ritual.ts'
+
+const PLANS: Record<ReportType, RitualPlan> = {
+  bazi: birthRitual,
+  liuyao: hexagramRitual,
+  ceming: nameRitual,
+  hepan: pairingRitual,
+  zeshi: daysRitual,
+  guanxiang: faceRitual,
+}
+
+/** Puts the ritual on its next step; after the last one its report begins to be written. */
+export function moveOn(account: Account, ritual: Ritual) {
+  const context = { account, ritual }
+  const plan = PLANS[ritual.reportType]
+  const step = plan.next(context)
+  if (step) {
+    ritual.current = step
+    return
+  }
+  const order = plan.finish(context)
+  ritual.current = { kind: 'complete' }
+  ritual.status = 'completed'
+  const place = {
+    conversationId: ritual.conversationId,
+    isReportRun: true,
+    pairedLandingRunId: ritual.landingRunId,
+  }
+  ritual.reportRunId = startRun(account, place, run =>
+    writeReport({ account, run, text: '', mid: '', metadata: {}, isDebug: false }, order),
+  ).id
+}
+
+export function answerStep(account: Account, ritual: Ritual, { stepId, result, progress }: Body) {
+  const step = String(stepId)
+  const given = (result ?? progress ?? {}) as Body
+  ritual.collected[step] = result ? given : { ...ritual.collected[step], ...given }
+  if (!result) return
+  ritual.answered.add(step)
+  moveOn(account, ritual)
+}

@@ -1,0 +1,71 @@
+import { Hono } from 'hono'
+import { clock } from '@/shared/clock.ts'
+import { baziChart } from '../almanac/baziChart.ts'
+import { ageOn, birthMoment, fourPillars } from '../almanac/fourPillars.ts'
+import { nameReading } from '../almanac/nameReading.ts'
+import { pairText } from '../almanac/stems.ts'
+import type { Account } from '../core/Account.ts'
+import type { BackendEnv } from '../core/BackendEnv.ts'
+import { refusal } from '../core/refusal.ts'
+import { daysAgo, localDay } from '../core/sampleTime.ts'
+import { DAILY_KEYWORDS, dailyGrowth, isPeriod, type Period, periodFortune } from '../samples/home.ts'
+
+/** Fortunes are written when first asked for; the page asks again until they are there. */
+const WRITING_MS = 4000
+
+export const homeRoutes = new Hono<BackendEnv>()
+  .get('/daily-keywords', c => c.json(DAILY_KEYWORDS))
+  .get('/recall-topic', c => {
+    const isKnown = c.get('account').seed === 'furnished'
+    const topic = { topicText: '要不要换工作', sourceRef: 'conv-running', lastActiveAt: daysAgo(1, 21, 40) }
+    return c.json({ topic: isKnown ? topic : null })
+  })
+  .get('/daily-growth', c => c.json(dailyGrowth()))
+  .get('/cast', c => c.json(homeCast(c.get('account'))))
+  .get('/sanjie', c => {
+    const account = c.get('account')
+    const period = c.req.query('period') ?? 'year'
+    if (!isPeriod(period)) throw refusal(400, 'INVALID_PERIOD', '没有这个时段')
+    const askedAt = account.fortunesAskedAt.get(period) ?? clock.now()
+    account.fortunesAskedAt.set(period, askedAt)
+    const isWriting = clock.now() - askedAt < WRITING_MS || account.switches.isOn('homeGenerating')
+    return c.json(isWriting ? { status: 'generating' } : fortuneAnswer(period))
+  })
+
+function homeCast({ self, gender, displayName }: Account) {
+  if (!self) throw refusal(404, 'PROFILE_BIRTH_MISSING', '还没有填写生辰')
+  const { year, month, day, time, solarDate, lunarDate, birthHour, birthMinute } = baziChart(self)
+  const pair = ({ gan, zhi }: typeof day) => ({ gan, zhi })
+  const reading = nameReading(displayName, self.gender, ageOn(localDay(), birthMoment(self)))
+  return {
+    dayPillar: { day: pair(day), gender: gender ?? self.gender },
+    chart: {
+      year: pair(year),
+      month: pair(month),
+      day: pair(day),
+      time: pair(time),
+      solarDate,
+      lunarDate,
+      birthHour,
+      birthMinute,
+    },
+    nameScroll: { benKey: reading.benKey, gender: self.gender, name: displayName, age: reading.age },
+  }
+}
+
+function fortuneAnswer(period: Period) {
+  const { wealth, health, career, days } = periodFortune(period)
+  const [year = 0, month = 1, day = 1] = localDay().split('-').map(Number)
+  const pillars = fourPillars({ year, month, day, hour: 12, minute: 0, isHourKnown: true })
+  const short = (text: string) => text.slice(5).replace('-', '.')
+  const [from, to] = [short(localDay()), short(daysAgo(-days).slice(0, 10))]
+  const range = days === 0 ? from : `${from}–${to}`
+  const ganZhi = `${pairText(pillars[period])}${{ day: '日', month: '月', year: '年' }[period]}`
+  return {
+    status: 'ready',
+    wealth,
+    health,
+    career,
+    periodLabel: { ganZhi, range, rangeSegments: days === 0 ? [from] : [from, to] },
+  }
+}

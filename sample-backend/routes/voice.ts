@@ -1,0 +1,20 @@
+import { Hono } from 'hono'
+import type { BackendEnv } from '../core/BackendEnv.ts'
+import { refusal } from '../core/refusal.ts'
+import { spokenClip } from '../samples/speech.ts'
+import { refuseBanned } from './workspace.ts'
+
+const HEARD = ['最近总是睡不好，心里压着事。', '老师，帮我看看今年的财运。', '我该不该换工作？']
+
+export const voiceRoutes = new Hono<BackendEnv>()
+  .post('/voice/transcriptions', c => {
+    refuseBanned(c)
+    const { switches, chat } = c.get('account')
+    if (switches.isOn('noSpeech')) throw refusal(422, 'VOICE_STT_NO_SPEECH', '没有听清，再说一次吧')
+    return c.json({ transcript: HEARD[chat.runs.size % HEARD.length] })
+  })
+  .post('/voice/messages/:message/tts', c => {
+    const clip = c.get('world').files.add(spokenClip(), 'audio/wav')
+    const downloadUrl = `${new URL(c.req.url).origin}/files/${clip.id}`
+    return c.json({ tts: { status: 'ready', playback: { downloadUrl } } })
+  })

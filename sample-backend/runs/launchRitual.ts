@@ -1,0 +1,60 @@
+import { newClientId } from '@/shared/clientId.ts'
+import type { ReportType } from '@/shared/reportTypes.ts'
+import { asPlainObject } from '@/shared/values.ts'
+import { createRitual, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
+import { moveOn } from '../rituals/ritualPlans.ts'
+import { RITUAL_OPENINGS } from '../samples/replies.ts'
+import type { Script, Turn } from './Turn.ts'
+
+/** What the client calls the rituals when it launches them. */
+export const LAUNCH_MODES: Record<string, ReportType> = {
+  bazi: 'bazi',
+  gua: 'liuyao',
+  ceming: 'ceming',
+  hepan: 'hepan',
+  zeshi: 'zeshi',
+  guanxiang: 'guanxiang',
+}
+
+/** Rituals about one person can begin with that person already chosen. */
+const ABOUT_ONE: readonly ReportType[] = ['bazi', 'liuyao', 'ceming']
+
+export const launchRitual =
+  (mode: string, reportType: ReportType): Script =>
+  async turn => {
+    const { account, run, mid } = turn
+    run.open()
+    run.emit('message.meta', { mid })
+    run.emit('run_start')
+    await run.say(RITUAL_OPENINGS[mode] ?? '好，我们开始。')
+
+    for (const one of account.chat.rituals.values()) if (one.status === 'active') one.status = 'aborted'
+    const ritual = createRitual({ reportType, conversationId: run.conversationId, landingRunId: run.id })
+    const picked = pickedBefore(turn)
+    if (picked && ABOUT_ONE.includes(reportType)) {
+      ritual.collected.pick_subject = picked
+      ritual.answered.add('pick_subject')
+    }
+    moveOn(account, ritual)
+    account.chat.rituals.set(ritual.runId, ritual)
+    run.emit('message.interactive_request', {
+      toolId: 'ritual.fullscreen',
+      toolUseId: `ritual-${newClientId()}`,
+      requestPayload: ritualSnapshot(ritual),
+    })
+    run.emit('run_done')
+    run.commit()
+  }
+
+function pickedBefore({ account, metadata }: Turn) {
+  const id = asPlainObject(metadata.subjectRef)?.subjectId
+  const person = peopleOf(account).find(one => one.id === id)
+  if (!person) return null
+  return {
+    subjectId: person.id,
+    isSelf: person.kind === 'self',
+    hasBirth: true,
+    isNew: metadata.isNew === true,
+    subjectLabel: person.label,
+  }
+}

@@ -1,0 +1,52 @@
+import { baziChart } from '../almanac/baziChart.ts'
+import { makeBirthReport } from '../reports/makeReport.ts'
+import { interruptedAnswer, mainAnswer, singleAnswer, wronglyConfirmedAnswer } from './answers.ts'
+import { LAUNCH_MODES, launchRitual } from './launchRitual.ts'
+import { askChoice, askHexagramQuestion, askInput, photoPage, unclearPerson } from './questions.ts'
+import { writeReport } from './reportRun.ts'
+import type { Script, Turn } from './Turn.ts'
+import { crisis, failure, quotaExceeded, refuse, rejection, withhold } from './troubles.ts'
+
+/** A birth-chart report asked for in words, without a ritual. */
+const report: Script = turn => {
+  const { self } = turn.account
+  if (!self) return failure(turn)
+  const { conversationId } = turn.run
+  const { year, month, day, time, dayMaster } = baziChart(self)
+  const chart = { year, month, day, time, dayMaster }
+  return writeReport(turn, {
+    reportType: 'bazi',
+    cast: { tool: 'bazi.chart', result: { artifact: { artifactId: `chart-${turn.run.id}`, chart } } },
+    make: () => makeBirthReport(self, { conversationId }),
+  })
+}
+
+/** By the value of the switch "script"; a developer can also send the name as a message: #crisis */
+const SCRIPTS: Record<string, Script> = {
+  main: mainAnswer,
+  single: singleAnswer,
+  report,
+  askChoice,
+  askInput,
+  askHexagramQuestion,
+  unclearPerson,
+  photoFace: photoPage('face'),
+  photoPalm: photoPage('palm'),
+  crisis,
+  refuse,
+  withhold,
+  error: failure,
+  rejected: rejection,
+  interrupted: interruptedAnswer,
+  wrongHash: wronglyConfirmedAnswer,
+}
+
+export function scriptFor({ account, text, metadata }: Turn): Script {
+  const quota = account.switches.value('quota')
+  if (quota) return quotaExceeded(quota)
+  const named = SCRIPTS[text.match(/^#(\w+)$/)?.[1] ?? account.switches.value('script') ?? '']
+  if (named) return named
+  const mode = String(metadata.ritualLaunchMode ?? '')
+  const reportType = LAUNCH_MODES[mode]
+  return reportType ? launchRitual(mode, reportType) : mainAnswer
+}
