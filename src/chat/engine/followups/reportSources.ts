@@ -1,0 +1,26 @@
+import { registerPersonalData } from '@/state/logout.ts'
+
+export interface ReportSource {
+  spaceId: string
+  conversationId: string
+  agentInstanceId?: string
+}
+
+/** The conversation that a report was opened from, by artifact id: questions about it go back there. */
+const sources = new Map<string, ReportSource>()
+
+export function rememberReportSource(
+  artifactId: string | undefined,
+  {
+    spaceId,
+    conversationId,
+    agentInstanceId,
+  }: Omit<ReportSource, 'conversationId'> & { conversationId?: string },
+) {
+  if (!artifactId || !conversationId) return
+  sources.set(artifactId, { spaceId, conversationId, ...(agentInstanceId && { agentInstanceId }) })
+}
+
+export const reportSourceFor = (artifactId: string | undefined) => sources.get(artifactId ?? '')
+
+registerPersonalData(() => sources.clear())

@@ -1,0 +1,37 @@
+import { isText } from '@/shared/isText.ts'
+import { SKILL_REPORT_TITLES, type SkillId } from '@/shared/reportTypes.ts'
+import type { ChatCard } from '../cards/ChatCard.ts'
+import { reportOpenKeyFromPayload, reportOpenKeyOf } from '../cards/ReportOpenKey.ts'
+import { mingshuArtifactId } from './mingshuArtifactId.ts'
+
+const CARD_KIND_SKILL_IDS: ReadonlyMap<string, SkillId> = new Map([
+  ['bazi', 'skill.bazi'],
+  ['mingshu', 'skill.bazi'],
+  ['liuyao', 'skill.liuyao'],
+  ['guashu', 'skill.liuyao'],
+  ['ceming', 'skill.ceming'],
+  ['hepan', 'skill.hepan'],
+  ['zeshi', 'skill.zeshi'],
+])
+
+export interface ReportRef {
+  skillId: SkillId
+  id: string
+  name: string
+  locked: boolean
+}
+
+/** The report that a card opens, as something to quote or to rate. */
+export function reportRefFromCard(card: ChatCard | null | undefined): ReportRef | null {
+  const key = reportOpenKeyOf(card?.payload)
+  const skillId = CARD_KIND_SKILL_IDS.get(card?.kind ?? '')
+  if (!card || !key || !skillId) return null
+  const id = isText(key.artifactId) ? key.artifactId : isText(key.reportId) && mingshuArtifactId(key.reportId)
+  if (!id) return null
+  return { skillId, id, name: SKILL_REPORT_TITLES[skillId], locked: isCardReportLocked(card.payload) }
+}
+
+export function isCardReportLocked(payload: unknown): boolean {
+  const key = reportOpenKeyOf(payload) ?? reportOpenKeyFromPayload(payload)
+  return key?.locked === true
+}
