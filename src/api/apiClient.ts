@@ -6,7 +6,10 @@ import { createApiClient } from './createApiClient.ts'
 
 const transport = { http: httpClient, config: apiConfig, withSessionRefresh }
 
-export const apiClient = createApiClient(createApiCalls(transport, { quiet: false }))
+export const apiCalls = createApiCalls(transport, { quiet: false })
+export const quietApiCalls = createApiCalls(transport, { quiet: true })
+
+export const apiClient = createApiClient(apiCalls)
 
 /** For what runs in the background (polls, reminders, prefetches): its failures show no toast. */
-export const quietApiClient = createApiClient(createApiCalls(transport, { quiet: true }))
+export const quietApiClient = createApiClient(quietApiCalls)

@@ -1,0 +1,3 @@
+export class ReportCardGiftContractError extends Error {
+  override readonly name = 'ReportCardGiftContractError'
+}
