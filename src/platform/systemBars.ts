@@ -5,20 +5,21 @@ export interface SystemBarColors extends BarBackgrounds {
 }
 
 export type SystemBarTheme = 'paper' | 'login' | 'ritual' | 'ritual-bright' | 'ritual-hepan'
+type Bars = Pick<NativeShell, 'setBarTone' | 'setBarBackgrounds'>
 
 /** The tone, the three colours from the top edge inwards, the bottom. What a theme leaves out has the paper's colour. */
-const THEMES: Record<SystemBarTheme, readonly [tone: BarTone, ...colors: string[]]> = {
-  paper: ['light'],
+const THEMES: Record<string, readonly [tone: BarTone, ...colors: string[]]> = {
   login: ['light', '#f8f5f0', '#faf7f2', '#fbf8f4'],
   ritual: ['dark', '#221d18', '#25201a', '#26211b', '#18140f'],
   'ritual-bright': ['dark', '#26221e', '#292520', '#2a2621', '#1c1916'],
   'ritual-hepan': ['dark', '#1e1b16', '#201d19', '#211e1a', '#16130f'],
 }
 
-export function systemBarColorsFor(theme: SystemBarTheme): SystemBarColors {
+/** Every other name has the paper's light bars. */
+export function systemBarColorsFor(theme: string): SystemBarColors {
   const paper = paperColor()
   const [tone, topEdgeColor = paper, topQuarterColor = paper, topCenterColor = paper, bottomColor = paper] =
-    THEMES[theme]
+    THEMES[theme] ?? ['light']
   return { tone, topEdgeColor, topQuarterColor, topCenterColor, bottomColor }
 }
 
@@ -30,7 +31,7 @@ function paperColor(): string {
   return `#${parts.map(part => part.toString(16).padStart(2, '0')).join('')}`
 }
 
-export function createSystemBars(shell: NativeShell) {
+export function createSystemBars(shell: Bars) {
   let lastApplied: string | null = null
 
   /** Colours the bars, unless they have these colours already. A failure is silent: the next request tries again. */

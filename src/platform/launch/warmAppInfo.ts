@@ -1,9 +1,4 @@
-/** Wakes the native shell's app plugin, whose first answer is slow. A plain browser has none. */
-export async function warmAppInfo() {
-  try {
-    const { App } = await import('@capacitor/app')
-    await App.getInfo()
-  } catch {
-    // Only the waking counts.
-  }
-}
+import { nativeShell } from '../shell/nativeShell.ts'
+
+/** Wakes the phone shell, whose first answer is slow. Only the waking counts. */
+export const warmAppInfo = () => nativeShell.getBuild().catch(() => null)
