@@ -31,6 +31,14 @@ export function changeCardLists(
   return entries.every(([id, cards]) => cards === table[id]) ? table : Object.fromEntries(entries)
 }
 
+/** A card of the conversation as one that can be opened over the whole screen. */
+export function findMessageCard(table: CardTable, cardId: string): ChatCard | undefined {
+  const card = Object.values(table)
+    .flat()
+    .find(({ id }) => id === cardId)
+  return card && { id: card.id, kind: card.kind, status: 'done', title: '', payload: card.payload }
+}
+
 /** The places where the first results of a new conversation appear. */
 export const INITIAL_INLINE_CARDS: readonly ChatCard[] = [
   { id: 'slot-liuyao', kind: 'liuyao', title: '解象', description: '起卦结果在这里入流', status: 'ready' },

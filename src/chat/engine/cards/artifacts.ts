@@ -6,6 +6,13 @@ export function isBaziChartData(value: unknown): value is PlainObject {
   return isPlainObject(value) && hasStem(value.year) && hasStem(value.day)
 }
 
+/** The pillars that a chart card draws; null for anything else. */
+export function baziChartFromPayload(payload: unknown): PlainObject | null {
+  if (!isBaziChartData(payload)) return null
+  const { year, month, day, time, dayMaster, engineVersion } = payload
+  return { year, month, day, time, dayMaster: dayMaster ?? asPlainObject(day)?.gan, engineVersion }
+}
+
 export function asLiuyaoArtifact(value: unknown): PlainObject | null {
   const artifact = asPlainObject(value)
   if (!artifact) return null
@@ -20,6 +27,12 @@ export function liuyaoArtifactFromPayload(payload: unknown): PlainObject | null 
   const artifact = asLiuyaoArtifact(result?.artifact)
   if (asLiuyaoArtifact(result) || !artifact) return asLiuyaoArtifact(result)
   return result?.ritualDone === true ? { ...artifact, __ritualFullscreen: true } : artifact
+}
+
+/** The mark of a hexagram card whose ritual the user has seen to the end. */
+export function liuyaoHistorySource(result: unknown): 'ritual_fullscreen' | undefined {
+  const { ritualDone, artifact } = asPlainObject(result) ?? {}
+  return ritualDone === true && asLiuyaoArtifact(artifact) ? 'ritual_fullscreen' : undefined
 }
 
 /** A tool result that no text follows is drawn behind the message's text. */

@@ -8,4 +8,9 @@ export function cannedTypingMs(textLength: number): number {
   return clamp(textLength * 90, 1000, 20_000)
 }
 
+/** How long a line of the guided first chat stands before the next one. */
+export function guideLineMs(textLength: number): number {
+  return clamp(textLength * 120, 1150, 15_000)
+}
+
 const clamp = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value))

@@ -1,6 +1,6 @@
 import type { ChatCard } from '../cards/ChatCard.ts'
 import { hasDoneReportCard } from '../cards/cardPredicates.ts'
-import { isStreamBusy } from '../state/ChatState.ts'
+import { isRunActive } from '../state/ChatState.ts'
 import type { ChatMessageRecord } from './ChatMessageRecord.ts'
 
 interface Conversation {
@@ -17,7 +17,7 @@ interface Conversation {
 /** The message under which the user may say whether it spoke to them. */
 export function resonanceFeedbackTarget(conversation: Conversation): string | undefined {
   const { lastMessage, inlineCards, feedbackScores, dismissedFeedbackIds } = conversation
-  if (isStreamBusy(conversation) || lastMessage?.role !== 'avatar') return undefined
+  if (isRunActive(conversation) || lastMessage?.role !== 'avatar') return undefined
   const { id } = lastMessage
   const isAnswered = (feedbackScores[id] ?? 0) >= 1 || dismissedFeedbackIds[id]
   const isEligible = conversation.resonanceEligibleIds.includes(id) || hasDoneReportCard(inlineCards)

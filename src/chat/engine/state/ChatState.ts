@@ -43,6 +43,6 @@ export function isTypingMessage(state: Pick<ChatState, 'typingMessageIds'>, mess
 }
 
 /** While this holds, history may not replace what is shown. */
-export function isStreamBusy(state: Pick<ChatState, 'streamingId' | 'activeRunId'>): boolean {
+export function isRunActive(state: Pick<ChatState, 'streamingId' | 'activeRunId'>): boolean {
   return state.streamingId !== null || state.activeRunId !== null
 }

@@ -6,7 +6,7 @@ import {
   type ChatState,
   changeChatState,
   initialChatState,
-  isStreamBusy,
+  isRunActive,
   isTypingMessage,
   NO_ERROR,
 } from './ChatState.ts'
@@ -117,7 +117,7 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
         messages,
         activeRunId: state.activeRunId === action.runId ? null : state.activeRunId,
       })
-      const isQuiet = !isStreamBusy(next) && next.typingMessageIds.length === 0
+      const isQuiet = !isRunActive(next) && next.typingMessageIds.length === 0
       return isQuiet ? changeChatState(next, { status: settledStatus(state) }) : next
     }
 

@@ -1,5 +1,5 @@
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
-import { isStreamBusy } from '../state/ChatState.ts'
+import { isRunActive } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreParts } from './ChatStoreParts.ts'
 import type { StreamEventHandlers } from './StreamEventHandlers.ts'
@@ -23,7 +23,7 @@ export function answerEvents(
 
   /** A replayed run counts as running; its messages stay as they are until their text comes. */
   function resumeRun(runId: string | undefined) {
-    if (runId && !isStreamBusy(get().chat)) dispatch({ type: 'RUN_START', runId })
+    if (runId && !isRunActive(get().chat)) dispatch({ type: 'RUN_START', runId })
   }
 
   return {

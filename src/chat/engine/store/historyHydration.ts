@@ -4,7 +4,7 @@ import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { type MergeMode, mergeMessages } from '../messages/mergeMessages.ts'
 import { findRunAnchorMessageId } from '../messages/runMessages.ts'
-import { isStreamBusy, NO_ERROR } from '../state/ChatState.ts'
+import { isRunActive, NO_ERROR } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreState } from './ChatStoreState.ts'
 import type { CardPlacement } from './cardPlacement.ts'
@@ -27,7 +27,7 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
     hydrateMessages(incoming: readonly ChatMessageRecord[], options: HydrateOptions = {}): boolean {
       const { chat } = get()
       const mode = options.mode ?? (options.replace ? 'replace' : 'append')
-      const isBusy = isStreamBusy(chat)
+      const isBusy = isRunActive(chat)
       const isFirstLoad = options.mode === undefined && options.replace === undefined
       if ((isBusy && mode !== 'prepend') || (isFirstLoad && chat.messages.length > 0)) return false
 
@@ -57,7 +57,7 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
     /** With `replaceAxis` the cards of messages that are gone go too. */
     hydrateMessageCards(cardsByMessage: CardTable, options: { replaceAxis?: boolean } = {}) {
       const { chat, messageCards } = get()
-      const prune = options.replaceAxis === true && !isStreamBusy(chat)
+      const prune = options.replaceAxis === true && !isRunActive(chat)
       const listedIds = new Set(chat.messages.map(({ id }) => id))
       const isKept = (messageId: string) => !prune || listedIds.has(messageId)
       patch({ messageCards: mergeMessageCards(messageCards, cardsByMessage, isKept) })

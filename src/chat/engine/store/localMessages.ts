@@ -1,7 +1,7 @@
 import { appendUnique, removeValue } from '../appendUnique.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { cannedTypingMs } from '../messages/readingPace.ts'
-import { isStreamBusy } from '../state/ChatState.ts'
+import { isRunActive } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreState } from './ChatStoreState.ts'
 
@@ -84,7 +84,7 @@ export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
       /** What the master said during a ritual isn't stored: it is put back before the ritual's result. */
       replayLiuyaoNarrations(items: readonly LiuyaoNarrationReplay[]) {
         const { chat } = get()
-        if (isStreamBusy(chat)) return
+        if (isRunActive(chat)) return
         let messages = chat.messages
         for (const { beforeMessageId, narrations } of items) {
           const index = messages.findIndex(({ id }) => id === beforeMessageId)
