@@ -39,16 +39,17 @@ export function answerEvents(
       reveal.forgetRevealing(messageId)
       const runId = activeRunOr(namedRunId)
       takeUpQueued(runId)
+      const shown = get().chat.messages.find(({ id }) => id === messageId)
       const message: ChatMessageRecord = {
         id: messageId,
         role: 'avatar',
         text: '',
-        createdAt: clock.now(),
+        createdAt: shown?.createdAt ?? clock.now(),
         ...(runId && { runId }),
         ...(turnId && { turnId }),
         ...(seq !== undefined && { seq }),
       }
-      if (get().chat.messages.some(({ id }) => id === messageId)) {
+      if (shown) {
         staged.delete(messageId)
         dispatch({ type: 'MESSAGE_START', message })
       } else {

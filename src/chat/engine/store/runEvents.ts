@@ -65,8 +65,10 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
         withdrawal.hideRunOnDisconnect(runId)
         tracker.disarmRun(runId)
       }
-      if (!runId || !get().userAbortedRunIds.has(runId))
-        dispatch({ type: 'ERROR', error: message, code, vars })
+      // The user who stopped an answer needs no error, only an end.
+      const isStoppedByUser = runId !== undefined && get().userAbortedRunIds.has(runId)
+      if (isStoppedByUser) dispatch({ type: 'RUN_INTERRUPTED', runId })
+      else dispatch({ type: 'ERROR', error: message, code, vars })
       patch(NO_PENDING_QUESTION)
       ledger.endTurn()
     },

@@ -33,12 +33,12 @@ test('a failed answer that promised nothing shows all it had', () => {
   expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
 })
 
-test('the user who stopped an answer sees no error', () => {
+test.each([0, 1])('the user who stopped an answer sees no error and can go on (%s)', firstFrame => {
   const chat = startChat()
-  chat.receive(...untilDone)
+  chat.receive(...untilDone.slice(firstFrame, 6))
   chat.state().noteRunUserAborted()
   chat.receive(frame('message.error', { runId: 'run-1', message: 'aborted' }))
-  expect(chat.state().chat.status).not.toBe('error')
+  expect(chat.state().chat).toMatchObject({ status: 'done', activeRunId: null, streamingId: null })
 })
 
 test('a run that writes a report keeps its words when its stream breaks', () => {
