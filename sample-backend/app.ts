@@ -6,8 +6,13 @@ import { requireSignIn } from './core/signedIn.ts'
 import type { World } from './core/World.ts'
 import { watchCalls } from './core/watchCalls.ts'
 import { accountRoutes, signInRoutes } from './routes/account.ts'
+import { cardRoutes } from './routes/cards.ts'
 import { completionRoutes, replayRoutes } from './routes/chatStream.ts'
+import { giftRoutes } from './routes/gifts.ts'
+import { guanxiangRoutes } from './routes/guanxiang.ts'
 import { homeRoutes } from './routes/home.ts'
+import { membershipRoutes } from './routes/membership.ts'
+import { paymentGrantRoutes, paymentRoutes } from './routes/payments.ts'
 import { profileRoutes } from './routes/profile.ts'
 import { recastRoutes } from './routes/recast.ts'
 import { reportRoutes, sharedReportRoutes } from './routes/reports.ts'
@@ -16,6 +21,7 @@ import { staticRoutes } from './routes/static.ts'
 import { subjectRoutes } from './routes/subjects.ts'
 import { telemetryRoutes } from './routes/telemetry.ts'
 import { testRoutes } from './routes/testSwitches.ts'
+import { updateRoutes } from './routes/updates.ts'
 import { voiceRoutes } from './routes/voice.ts'
 import { agentRoutes, interactiveRoutes, workspaceRoutes } from './routes/workspace.ts'
 
@@ -33,12 +39,19 @@ export function createSampleApp(world: World) {
     .route('/v1/me', agentRoutes)
     .route('/v1/me', reportRoutes)
     .route('/v1/me/home', homeRoutes)
+    .route('/v1/me', cardRoutes)
+    .route('/v1/me', membershipRoutes)
+    .route('/v1/me', paymentRoutes)
+    .route('/v1/me/report-card-gifts', giftRoutes)
+    .use('/v1/payment/*', requireSignIn)
+    .route('/v1/payment', paymentGrantRoutes)
     .use('/v1/workspaces/*', requireSignIn)
     .route('/v1/workspaces/:workspace', workspaceRoutes)
     .route('/v1/workspaces/:workspace', replayRoutes)
     .route('/v1/workspaces/:workspace', ritualRoutes)
     .route('/v1/workspaces/:workspace', recastRoutes)
     .route('/v1/workspaces/:workspace', voiceRoutes)
+    .route('/v1/workspaces/:workspace/skills/guanxiang', guanxiangRoutes)
     .use('/v2/*', requireSignIn)
     .route('/v2/workspaces', completionRoutes)
     .route('/v2/spaces', interactiveRoutes)
@@ -52,6 +65,7 @@ export function createSampleApp(world: World) {
     .use(cors({ origin: origin => origin || '*', credentials: true, maxAge: 600 }))
     .route('/test', testRoutes)
     .route('/api', api)
+    .route('/app', updateRoutes)
     .route('/', staticRoutes)
 
   app.notFound(c => c.json({ code: 'NOT_FOUND', message: '没有找到', vars: {} }, 404))

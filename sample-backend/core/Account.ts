@@ -1,11 +1,17 @@
 import { createHash } from 'node:crypto'
 import type { Gender, Subject } from '@/shared/Subject.ts'
+import type { Transaction } from '../commerce/Transaction.ts'
+import { emptyWallet, type Wallet } from '../commerce/Wallet.ts'
+import { skillNameOf } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import type { ChatState } from '../runs/ChatState.ts'
 import { createChat } from '../samples/chat.ts'
 import { createContacts, createSelf } from '../samples/people.ts'
 import { seedReports } from '../samples/reports.ts'
+import { furnishedWallet, signUpWallet } from '../samples/wallet.ts'
+import type { FaceSession } from './FaceSession.ts'
 import type { FileStore } from './FileStore.ts'
+import type { Body } from './readBody.ts'
 import type { Switches } from './Switches.ts'
 import { daysAgo } from './sampleTime.ts'
 
@@ -37,6 +43,12 @@ export interface Account {
   chat: ChatState
   /** When the home page first asked for the fortunes of a period. */
   fortunesAskedAt: Map<string, number>
+  wallet: Wallet
+  /** Payments by id, each with the idempotency key that it was begun with. */
+  transactions: Map<string, Transaction & { key: string }>
+  /** Payments that go on in the mini-program. */
+  handoffs: Map<string, { id: string; intent: Body; transactionId?: string }>
+  faceSessions: Map<string, FaceSession>
 }
 
 export function seedOfPhone(phone: string): SeedName {
@@ -77,5 +89,24 @@ export function createAccount(phone: string, seed: SeedName, { switches, files }
     reports,
     chat: createChat({ userId, isFurnished: seed === 'furnished', reports, files }),
     fortunesAskedAt: new Map(),
+    wallet: walletOf(seed, reports),
+    transactions: new Map(),
+    handoffs: new Map(),
+    faceSessions: new Map(),
   }
+}
+
+function walletOf(seed: SeedName, reports: readonly StoredReport[]): Wallet {
+  if (seed === 'plain') return emptyWallet()
+  if (seed === 'new') return signUpWallet(10_000)
+  const usages = reports
+    .filter(one => one.access === 'unlocked')
+    .map(report => ({
+      artifactId: report.artifactId,
+      reportType: report.reportType,
+      skillName: skillNameOf(report),
+      unlockedAt: report.generatedAt,
+      ledgerId: `use-${report.artifactId}`,
+    }))
+  return { ...furnishedWallet(), usages }
 }

@@ -20,5 +20,11 @@ export function createFileStore() {
       return file
     },
     find: (id: string) => files.get(id),
+    /** For a file whose place was given out before its bytes came. */
+    fill(id: string, bytes: Uint8Array) {
+      const file = files.get(id)
+      if (file) file.bytes = bytes
+      return file !== undefined
+    },
   }
 }

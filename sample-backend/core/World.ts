@@ -1,3 +1,4 @@
+import type { UpdateKey } from '../updates/UpdateKey.ts'
 import { type Account, createAccount, type SeedName, seedOfPhone } from './Account.ts'
 import { createCallLog } from './CallLog.ts'
 import { createFileStore } from './FileStore.ts'
@@ -7,7 +8,7 @@ import { createSwitches, type Switches } from './Switches.ts'
 export type World = ReturnType<typeof createWorld>
 
 /** Everything one running backend remembers. */
-export function createWorld() {
+export function createWorld(updateKey: UpdateKey) {
   const accounts = new Map<string, Account>()
   const everyone = createSwitches()
   const switches = new Map<string, Switches>()
@@ -30,6 +31,7 @@ export function createWorld() {
   return {
     sessions,
     log,
+    updateKey,
     files,
     /** Wrong codes since the last right one, by phone number. */
     wrongCodes: new Map<string, number>(),

@@ -21,6 +21,8 @@ export interface StoredReport {
   /** The cast that the report was made from. */
   sourceArtifactId?: string
   conversationId: string
+  /** The pictures that a face or palm was read from. */
+  photos?: { slot: string; side: string; path: string }[]
 }
 
 export interface ReportFrame {

@@ -1,8 +1,7 @@
-import { genderGlyph } from '@/shared/birth/birthText.ts'
-import { ageOn, birthMoment } from '../almanac/fourPillars.ts'
-import { localDay } from '../core/sampleTime.ts'
-import { makeFaceReport } from '../reports/makeReport.ts'
-import { ask, peopleOf, type RitualContext, type RitualPlan } from './Ritual.ts'
+import { photosOf } from '../core/FaceSession.ts'
+import { textOf } from '../core/readBody.ts'
+import { faceReportFor } from '../reports/faceReportFor.ts'
+import { ask, type RitualContext, type RitualPlan } from './Ritual.ts'
 
 const STEPS = ['home', 'pick_subject', 'consent', 'capture', 'quality']
 
@@ -17,23 +16,14 @@ export const faceRitual: RitualPlan = {
 
   finish(context) {
     const { account, ritual } = context
-    const pickedId = ritual.collected.pick_subject?.subjectId
-    const person = peopleOf(account).find(one => one.id === pickedId) ?? account.self
+    const { pick_subject: picked, consent } = ritual.collected
+    const session = account.faceSessions.get(textOf(consent?.sessionId))
     return {
       reportType: 'guanxiang',
-      make: () =>
-        makeFaceReport(
-          {
-            branch: branchOf(context),
-            form: 'structured',
-            person: {
-              label: person?.label ?? '我',
-              sex: person ? genderGlyph(person) : '男',
-              age: person ? ageOn(localDay(), birthMoment(person)) : 30,
-            },
-          },
-          { conversationId: ritual.conversationId, subjectId: person?.id ?? null },
-        ),
+      make: () => ({
+        ...faceReportFor(account, branchOf(context), picked?.subjectId, ritual.conversationId),
+        ...(session && { photos: photosOf(session) }),
+      }),
     }
   },
 }

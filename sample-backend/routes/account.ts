@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import type { AuthResponse } from '@/shared/AuthSession.ts'
+import { addCredits } from '../commerce/Wallet.ts'
 import type { Account } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
@@ -123,6 +124,7 @@ function signIn(c: Context<BackendEnv>, account: Account): AuthResponse {
   const session = sessionOf(c, account)
   if (!isNewUser) return { session, isNewUser }
   const isInvited = c.get('world').invitedPhones.has(account.phone)
+  if (isInvited) addCredits(account.wallet, { source: 'referral', credits: 20_000 })
   return { session, isNewUser, signupGrantedCredits: isInvited ? '30000' : '10000' }
 }
 

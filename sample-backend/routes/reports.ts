@@ -12,6 +12,11 @@ import { simplePdf } from '../samples/simplePdf.ts'
 
 type Call = Context<BackendEnv>
 
+const SAMPLE_PHOTOS = {
+  face: { slot: 'face_front', side: 'none', path: '/images/samples/face.jpg' },
+  palm: { slot: 'palm', side: 'left', path: '/images/samples/palm.jpg' },
+}
+
 export const reportRoutes = new Hono<BackendEnv>()
   .get('/reports', c => {
     const { reports } = c.get('account')
@@ -35,12 +40,9 @@ export const reportRoutes = new Hono<BackendEnv>()
     return c.json({ token, shareUrl: `${originOf(c)}/share/${token}` })
   })
   .get('/reports/:artifact/photos', c => {
-    const isPalm = reportOf(c).bodyKind === 'narrative.guanxiang.palm'
-    const url = (name: string) => `${originOf(c)}/images/samples/${name}.jpg`
-    const photo = isPalm
-      ? { slot: 'palm', side: 'left', url: url('palm') }
-      : { slot: 'face_front', side: 'none', url: url('face') }
-    return c.json({ photos: [photo] })
+    const { bodyKind, photos = [SAMPLE_PHOTOS[bodyKind === 'narrative.guanxiang.palm' ? 'palm' : 'face']] } =
+      reportOf(c)
+    return c.json({ photos: photos.map(({ path, ...photo }) => ({ ...photo, url: originOf(c) + path })) })
   })
   .post('/mingshu/reports', async c => {
     const account = c.get('account')

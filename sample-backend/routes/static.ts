@@ -20,6 +20,10 @@ export const staticRoutes = new Hono<BackendEnv>()
     if (!file) return c.notFound()
     return c.body(Buffer.from(file.bytes), 200, { 'content-type': file.mimeType })
   })
+  .put('/uploads/:id', async c => {
+    const isKnown = c.get('world').files.fill(c.req.param('id'), new Uint8Array(await c.req.arrayBuffer()))
+    return isKnown ? c.body(null, 204) : c.notFound()
+  })
   .get('/images/*', serveStatic({ root: assets }))
   .get('/audio/*', serveStatic({ root: assets }))
   .get(

@@ -1,5 +1,7 @@
 import { newClientId } from '@/shared/clientId.ts'
 import type { ReportType } from '@/shared/reportTypes.ts'
+import { unlockReport } from '../commerce/unlockReport.ts'
+import type { Account } from '../core/Account.ts'
 import { reportResult } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import { type ContentBlock, toolBlocks } from './StoredMessage.ts'
@@ -52,7 +54,7 @@ export async function writeReport({ account, run, mid }: Turn, order: ReportOrde
     )
   } else {
     const report = order.make()
-    if (!reused) account.reports.unshift(report)
+    if (!reused) keepReport(account, report)
     const result = reportResult(report, reused)
     run.emit('message.tool_result', { id, ok: true, data: result })
     await run.say(doneText(reportType), [...castBlocks, ...toolBlocks(`${reportType}.report`, result, id)])
@@ -62,9 +64,18 @@ export async function writeReport({ account, run, mid }: Turn, order: ReportOrde
 
   function showResult(tool: string, result: unknown): ContentBlock[] {
     const castId = `tool-${newClientId()}`
+    run.emit('message.tool_call', { id: castId, name: tool, args: {} })
     run.emit('message.tool_result', { id: castId, ok: true, data: result })
     return toolBlocks(tool, result, castId)
   }
+}
+
+/** Members read at once; others need a card, and without one the report stays locked. */
+function keepReport(account: Account, report: StoredReport) {
+  account.reports.unshift(report)
+  if (account.wallet.membership) return
+  report.access = 'locked'
+  unlockReport(account, report.artifactId)
 }
 
 const doneText = (type: ReportType) =>

@@ -1,0 +1,144 @@
+import { newClientId } from '@/shared/clientId.ts'
+import type { Account } from '../core/Account.ts'
+import type { Body } from '../core/readBody.ts'
+import { isoTime, nowTime } from '../core/sampleTime.ts'
+import {
+  CAMPAIGN_PRICES,
+  CREDIT_PACK_OFFERS,
+  REPORT_CARD_OFFERS,
+  SUBSCRIPTION_OFFERS,
+  type SubscriptionOffer,
+} from '../samples/offers.ts'
+import { unlockReport } from './unlockReport.ts'
+import { addCards, addCredits } from './Wallet.ts'
+
+const MONTH_MS = 30 * 86_400_000
+
+/** Something on sale, for one person: what it costs, and what happens when it is paid. */
+export interface Purchase {
+  orgSkuId: string
+  productType: string
+  title: string
+  listCents: number
+  payableCents: number
+  credits: number
+  deliver(): void
+}
+
+export const offerOfMembership = ({ wallet }: Account) =>
+  SUBSCRIPTION_OFFERS.find(one => one.id === wallet.membership?.orgSkuId)
+
+/** Null for something that isn't sold. */
+export function purchaseOf(account: Account, intent: Body): Purchase | null {
+  const { intentType, targetOrgSkuId } = intent
+  const id = String(
+    intentType === 'subscription_upgrade' ? targetOrgSkuId : (intent.orgSkuId ?? targetOrgSkuId),
+  )
+  const quantity = typeof intent.purchaseQuantity === 'number' ? intent.purchaseQuantity : 1
+  const membership = SUBSCRIPTION_OFFERS.find(one => one.id === id)
+  if (membership) return membershipPurchase(account, membership, intentType === 'subscription_upgrade')
+  return (
+    cardPurchase(account, id, quantity, intent.businessReference) ?? creditPurchase(account, id, quantity)
+  )
+}
+
+function cardPurchase(account: Account, id: string, quantity: number, reference: unknown): Purchase | null {
+  const offer = REPORT_CARD_OFFERS.find(one => one.orgSkuId === id)
+  if (!offer) return null
+  const campaign = CAMPAIGN_PRICES.find(one => one.orgSkuId === id)?.campaignPriceCents
+  const price = Number(offer.priceAmount)
+  return {
+    orgSkuId: id,
+    productType: 'report_card_purchase',
+    title: offer.title,
+    listCents: price * quantity,
+    payableCents: (campaign ?? price) * quantity,
+    credits: 0,
+    deliver() {
+      const item = { reportType: offer.reportCardType, quantity: offer.packQuantity * quantity }
+      addCards(account.wallet, item, 'purchase')
+      if (typeof reference === 'string') unlockReport(account, reference)
+    },
+  }
+}
+
+function creditPurchase({ wallet }: Account, id: string, quantity: number): Purchase | null {
+  const offer = CREDIT_PACK_OFFERS.find(one => one.orgSkuId === id)
+  if (!offer) return null
+  const cents = Number(offer.priceAmount) * quantity
+  const credits = Number(offer.credits) * quantity
+  return {
+    orgSkuId: id,
+    productType: 'credit_pack_purchase',
+    title: offer.title,
+    listCents: cents,
+    payableCents: cents,
+    credits,
+    deliver: () => addCredits(wallet, { source: 'recharge', credits, amountPaidCents: cents }),
+  }
+}
+
+/** What is left of the running month is taken off the price of a higher tier. */
+export function upgradeQuote(account: Account, target: SubscriptionOffer) {
+  const current = offerOfMembership(account)
+  const { membership } = account.wallet
+  const left = membership ? Math.max(0, Date.parse(membership.currentPeriodEnd) - Date.now()) : 0
+  const price = target.campaignPriceCents ?? Number(target.priceAmount)
+  const residualCents = current
+    ? Math.round((Number(current.priceAmount) * left) / (current.cycleMonths * MONTH_MS))
+    : 0
+  return {
+    diffCents: price - Number(current?.priceAmount ?? 0),
+    residualCents,
+    payableDiffCents: Math.max(1, price - residualCents),
+    campaignApplied: target.campaignPriceCents !== undefined,
+    currency: 'CNY',
+  }
+}
+
+function membershipPurchase(account: Account, offer: SubscriptionOffer, isUpgrade: boolean): Purchase {
+  const { wallet } = account
+  const isFirst = wallet.membershipLog.length === 0
+  const regular = offer.campaignPriceCents ?? Number(offer.priceAmount)
+  const payableCents = isUpgrade
+    ? upgradeQuote(account, offer).payableDiffCents
+    : isFirst
+      ? (offer.firstPurchasePriceCents ?? regular)
+      : regular
+  return {
+    orgSkuId: offer.id,
+    productType: offer.productType,
+    title: offer.title,
+    listCents: Number(offer.priceAmount),
+    payableCents,
+    credits: Number(offer.monthlyCredits),
+    deliver() {
+      const currentPeriodEnd = isoTime(Date.now() + offer.cycleMonths * MONTH_MS)
+      wallet.membership = {
+        id: `sub-${newClientId()}`,
+        orgSkuId: offer.id,
+        startedAt: nowTime(),
+        currentPeriodEnd,
+        pending: null,
+      }
+      const kind = isUpgrade ? 'upgrade' : isFirst ? 'open' : 'renew'
+      const entry = {
+        planName: offer.title,
+        createdAt: nowTime(),
+        amountPaidCents: payableCents,
+        currency: 'CNY',
+      }
+      wallet.membershipLog.unshift({ id: `member-${newClientId()}`, kind, ...entry })
+      addCredits(wallet, {
+        source: 'subscription',
+        credits: Number(offer.monthlyCredits),
+        expiresAt: currentPeriodEnd,
+      })
+      wallet.cards = wallet.cards.filter(lot => lot.source !== 'subscription')
+      for (const [type, quantity] of Object.entries(offer.reportAllowance)) {
+        const reportType = type as keyof typeof offer.reportAllowance
+        if (quantity > 0) addCards(wallet, { reportType, quantity }, 'subscription', currentPeriodEnd)
+      }
+    },
+  }
+}

@@ -1,0 +1,37 @@
+import { newClientId } from '@/shared/clientId.ts'
+import type { Account } from '../core/Account.ts'
+import { nowTime } from '../core/sampleTime.ts'
+import { skillNameOf } from '../reports/reportAnswers.ts'
+import { takeCards } from './Wallet.ts'
+
+type Outcome =
+  | { outcome: 'unlocked' | 'already_unlocked'; ledgerId: string }
+  | { outcome: 'unlocking' }
+  | { outcome: 'rejected'; reason: 'no_card' | 'inventory_unavailable' | 'not_owner' | 'wrong_report_type' }
+
+/** Spends one card on a report. Asked again for the same report, nothing more is spent. */
+export function unlockReport({ reports, wallet, switches }: Account, artifactId: string): Outcome {
+  const trouble = switches.value('unlock')
+  if (trouble === 'unlocking') return { outcome: 'unlocking' }
+  if (trouble === 'unavailable') return { outcome: 'rejected', reason: 'inventory_unavailable' }
+  const report = reports.find(one => one.artifactId === artifactId)
+  if (!report) return { outcome: 'rejected', reason: 'not_owner' }
+
+  const earlier = wallet.usages.find(one => one.artifactId === artifactId)
+  if (report.access === 'unlocked')
+    return { outcome: 'already_unlocked', ledgerId: earlier?.ledgerId ?? 'included' }
+  const { reportType } = report
+  if (trouble === 'noCard' || !takeCards(wallet, { reportType, quantity: 1 }))
+    return { outcome: 'rejected', reason: 'no_card' }
+
+  report.access = 'unlocked'
+  const ledgerId = `use-${newClientId()}`
+  wallet.usages.unshift({
+    artifactId,
+    reportType,
+    skillName: skillNameOf(report),
+    unlockedAt: nowTime(),
+    ledgerId,
+  })
+  return { outcome: 'unlocked', ledgerId }
+}

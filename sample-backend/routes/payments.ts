@@ -1,0 +1,201 @@
+import { createHash } from 'node:crypto'
+import { type Context, Hono } from 'hono'
+import { newClientId } from '@/shared/clientId.ts'
+import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
+import { asPlainObject } from '@/shared/values.ts'
+import { type Purchase, purchaseOf } from '../commerce/pricing.ts'
+import { createTransaction, lookAt, settle, type Transaction } from '../commerce/Transaction.ts'
+import { creditsOf } from '../commerce/Wallet.ts'
+import type { BackendEnv } from '../core/BackendEnv.ts'
+import { type Body, readBody, requiredText } from '../core/readBody.ts'
+import { refusal } from '../core/refusal.ts'
+import { isoTime, nowTime } from '../core/sampleTime.ts'
+import { SUBSCRIPTION_OFFERS } from '../samples/offers.ts'
+
+const GRANT_LIFE_MS = 30 * 60_000
+const CREDIT_CAP = 1_000_000
+const DRIFT_CENTS = 100
+
+type Call = Context<BackendEnv>
+
+/** A page inside the Android shell may pay for half an hour with this. */
+export const paymentGrantRoutes = new Hono<BackendEnv>().post('/context-grants/android', c =>
+  c.json({
+    grantToken: `grant-${newClientId()}`,
+    surface: 'native_shell',
+    expiresAt: isoTime(Date.now() + GRANT_LIFE_MS),
+  }),
+)
+
+export const paymentRoutes = new Hono<BackendEnv>()
+  .post('/billing/offer-preview', async c => {
+    const { switches } = c.get('account')
+    const body = await readBody(c)
+    if (switches.isOn('handoffRequired'))
+      throw refusal(409, 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED', '请到微信小程序完成支付')
+    const isCatalog = body.requestType === 'subscription_catalog'
+    const intents = isCatalog
+      ? SUBSCRIPTION_OFFERS.map(({ id }) => ({ intentType: 'subscription_start', orgSkuId: id }))
+      : [asPlainObject(body.intent) ?? {}]
+    return c.json({
+      schemaVersion: 'payment_preview.v1',
+      requestType: isCatalog ? 'subscription_catalog' : 'single_intent',
+      previewedAt: nowTime(),
+      options: intents.map(intent => previewOption(c, intent)),
+    })
+  })
+  .post('/billing/offer-checkout', async c => {
+    const body = await readBody(c)
+    return c.json(checkout(c, asPlainObject(body.intent) ?? {}, c.req.header('idempotency-key')))
+  })
+  .get('/billing/payment-transactions/:transaction', c => {
+    const { status } = looked(c)
+    const isFinal = status === 'failed' || status === 'closed'
+    return c.json({ status, ...(isFinal && { attemptDisposition: 'release' }) })
+  })
+  .post('/billing/payment-transactions/:transaction/explicit-cancel', c => {
+    const transaction = transactionOf(c)
+    if (transaction.status === 'pending') settle(c.get('account'), transaction, 'closed')
+    return c.json({ cancelReceiptAcknowledged: true })
+  })
+  .get('/report-card-purchases/:transaction', c => {
+    const { id, status } = looked(c)
+    const isPaid = status === 'succeeded'
+    const isLate = c.get('account').switches.isOn('benefitsProcessing')
+    return c.json({
+      type: 'report_card_purchase',
+      schemaVersion: 'report_card_purchase_status.v1',
+      paymentTransactionId: id,
+      paymentStatus: isPaid ? 'succeeded' : status === 'pending' ? 'pending' : 'failed',
+      fulfillmentStatus: isPaid ? (isLate ? 'processing' : 'applied') : 'not_due',
+    })
+  })
+  .post('/billing/payment-handoffs', async c => {
+    const { handoffs } = c.get('account')
+    const handoff = {
+      id: `handoff-${newClientId()}`,
+      intent: asPlainObject((await readBody(c)).intent) ?? {},
+    }
+    handoffs.set(handoff.id, handoff)
+    const expiresAt = isoTime(Date.now() + GRANT_LIFE_MS)
+    return c.json({
+      handoffId: handoff.id,
+      expiresAt,
+      urlLink: `${new URL(c.req.url).origin}/handoff/${handoff.id}`,
+    })
+  })
+  .post('/billing/payment-handoffs/claim', async c => {
+    const token = requiredText(await readBody(c), 'token')
+    const handoff = c.get('account').handoffs.get(token)
+    if (!handoff) throw refusal(404, 'PAYMENT_HANDOFF_NOT_FOUND', '这笔待支付已经不在了')
+    const title = purchaseOf(c.get('account'), handoff.intent)?.title ?? ''
+    const product = { title, purchaseQuantity: Number(handoff.intent.purchaseQuantity ?? 1) }
+    return c.json({ handoffId: handoff.id, intent: handoff.intent, product })
+  })
+  .get('/billing/payment-handoffs/:handoff', c => {
+    const { transactionId } = handoffOf(c)
+    const transaction = c.get('account').transactions.get(transactionId ?? '')
+    if (transaction) lookAt(c.get('account'), transaction)
+    return c.json({
+      status: transaction ? 'claimed' : 'pending',
+      ...(transaction && { payment: { status: transaction.status, paymentTransactionId: transaction.id } }),
+    })
+  })
+  .post('/billing/payment-handoffs/:handoff/checkout', c => {
+    const handoff = handoffOf(c)
+    const answer = checkout(c, handoff.intent, handoff.id)
+    handoff.transactionId = answer.paymentTransactionId
+    return c.json(answer)
+  })
+
+function handoffOf(c: Call) {
+  const handoff = c.get('account').handoffs.get(c.req.param('handoff') ?? '')
+  if (!handoff) throw refusal(404, 'PAYMENT_HANDOFF_NOT_FOUND', '这笔待支付已经不在了')
+  return handoff
+}
+
+function transactionOf(c: Call): Transaction {
+  const transaction = c.get('account').transactions.get(c.req.param('transaction') ?? '')
+  if (!transaction) throw refusal(404, 'PAYMENT_TRANSACTION_NOT_FOUND', '没有找到这笔支付')
+  return transaction
+}
+
+function looked(c: Call) {
+  const transaction = transactionOf(c)
+  lookAt(c.get('account'), transaction)
+  return transaction
+}
+
+/** The client launches a payment only when the checkout repeats this exactly. */
+const presentationOf = (cents: number): PaymentPresentation => ({
+  currencySymbol: '¥',
+  amountText: (cents / 100).toFixed(2),
+  channelText: '微信支付',
+  channelGlyph: '微',
+  channelTone: 'wechat',
+  waitingText: '正在拉起微信支付…',
+})
+
+const amount = (cents: number) => ({ currency: 'CNY', amountMinor: String(cents) })
+
+const fingerprintOf = ({ orgSkuId, payableCents }: Purchase) =>
+  `fp-${createHash('sha256').update(`${orgSkuId} ${payableCents}`).digest('hex').slice(0, 24)}`
+
+function previewOption(c: Call, intent: Body) {
+  const account = c.get('account')
+  const purchase = purchaseOf(account, intent)
+  if (!purchase || account.switches.isOn('offerUnavailable')) {
+    const orgSkuId = intent.orgSkuId ?? intent.targetOrgSkuId
+    return { available: false, purchaseMode: 'one_time', reasonCode: 'OFFER_NOT_ON_SALE', orgSkuId }
+  }
+  return {
+    available: true,
+    purchaseMode: 'one_time',
+    orgSkuId: purchase.orgSkuId,
+    productType: purchase.productType,
+    previewFingerprint: fingerprintOf(purchase),
+    listPrice: amount(purchase.listCents),
+    payablePrice: amount(purchase.payableCents),
+    creditsGranted: String(purchase.credits),
+    presentation: presentationOf(purchase.payableCents),
+  }
+}
+
+function checkout(c: Call, intent: Body, key = newClientId()) {
+  const { transactions, switches, ...account } = c.get('account')
+  const purchase = purchaseOf(c.get('account'), intent)
+  if (!purchase || switches.isOn('offerUnavailable'))
+    throw refusal(409, 'OFFER_NOT_ON_SALE', '这一项暂时买不了')
+  const isOverCap = creditsOf(account.wallet) + purchase.credits > CREDIT_CAP
+  if (purchase.productType === 'credit_pack_purchase' && (isOverCap || switches.isOn('overCreditCap')))
+    throw refusal(409, 'BILLING_RECHARGE_BALANCE_CAP_REACHED', '积分已接近上限，先用一些再来充值')
+  if (intent.intentType === 'subscription_upgrade' && switches.isOn('planSwitchPending'))
+    throw refusal(409, 'BILLING_PENDING_PLAN_SWITCH_EXISTS', '已有变更在处理中,请稍后再试')
+
+  const earlier = [...transactions.values()].find(one => one.key === key)
+  const transaction = earlier ?? { ...createTransaction(purchase), key }
+  transactions.set(transaction.id, transaction)
+  const cents = transaction.purchase.payableCents + (switches.isOn('priceDrift') ? DRIFT_CENTS : 0)
+  return {
+    outcome: earlier ? 'reused' : 'created',
+    paymentTransactionId: transaction.id,
+    status: transaction.status,
+    amount: amount(cents),
+    presentation: presentationOf(cents),
+    ...(transaction.status === 'pending' && { clientLaunch: wechatLaunch(transaction.id) }),
+  }
+}
+
+const wechatLaunch = (paymentTransactionId: string) => ({
+  launchType: 'wechat_app',
+  paymentTransactionId,
+  appPay: {
+    appid: 'wx-sample',
+    partnerid: '1900000000',
+    prepayid: `wx-${paymentTransactionId}`,
+    noncestr: newClientId(),
+    timestamp: String(Math.floor(Date.now() / 1000)),
+    sign: 'sample-signature',
+    package: 'Sign=WXPay',
+  },
+})

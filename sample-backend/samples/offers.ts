@@ -1,0 +1,103 @@
+import type { ReportType } from '@/shared/reportTypes.ts'
+
+const LAUNCHED_AT = '2026-01-01T00:00:00Z'
+const yuan = (minor: number) => `¥${(minor / 100).toFixed(2)}`
+
+const TIERS = [
+  {
+    slot: 'subscription_basic',
+    name: 'Basic',
+    prices: [1990, 5490, 19900],
+    credits: '100000',
+    cards: [1, 1, 0, 1, 1],
+    worth: '4600',
+  },
+  {
+    slot: 'subscription_plus',
+    name: 'Plus',
+    prices: [3990, 10900, 39900],
+    credits: '300000',
+    cards: [1, 2, 1, 2, 1],
+    worth: '9800',
+  },
+  {
+    slot: 'subscription_pro',
+    name: 'Pro',
+    prices: [7990, 21900, 79900],
+    credits: '800000',
+    cards: [2, 4, 2, 4, 2],
+    worth: '19600',
+  },
+] as const
+const TERMS = [
+  { months: 1, word: '月' },
+  { months: 3, word: '季' },
+  { months: 12, word: '年' },
+] as const
+/** The first month costs less for someone who has never been a member. */
+const FIRST_MONTH_CENTS = [990, 1990, 3990]
+const YEAR_CAMPAIGN_CENTS = [16900, 33900, 67900]
+
+export const SUBSCRIPTION_OFFERS = TIERS.flatMap((tier, rank) =>
+  TERMS.map(({ months, word }, term) => {
+    const [bazi, liuyao, hepan, zeshi, ceming] = tier.cards
+    const price = tier.prices[term] ?? 0
+    return {
+      id: `sku-${tier.name.toLowerCase()}-${months}`,
+      productType: tier.slot,
+      cycleMonths: months,
+      title: `${tier.name} ${word}卡`,
+      rank: rank + 1,
+      priceAmount: String(price),
+      priceText: yuan(price),
+      currency: 'CNY',
+      monthlyCredits: tier.credits,
+      firstPurchasePriceCents: months === 1 ? (FIRST_MONTH_CENTS[rank] ?? null) : null,
+      ...(months === 12 && { campaignPriceCents: YEAR_CAMPAIGN_CENTS[rank] }),
+      planId: `plan-${tier.name.toLowerCase()}-${months}`,
+      status: 'active',
+      effectiveFrom: LAUNCHED_AT,
+      effectiveTo: null,
+      createdAt: LAUNCHED_AT,
+      reportAllowance: { bazi, liuyao, hepan, zeshi, ceming },
+      reportAllowanceValueAmount: tier.worth,
+    }
+  }),
+)
+export type SubscriptionOffer = (typeof SUBSCRIPTION_OFFERS)[number]
+
+const CARD_PRICES: [ReportType, string, number][] = [
+  ['bazi', '生辰报告卡', 1990],
+  ['liuyao', '解象报告卡', 990],
+  ['hepan', '合盘报告卡', 1990],
+  ['zeshi', '择时报告卡', 990],
+  ['ceming', '解名报告卡', 990],
+  ['guanxiang', '观相报告卡', 1290],
+]
+const cardOffer = (reportCardType: ReportType, packQuantity: number, title: string, price: number) => ({
+  orgSkuId: `card-${reportCardType}-${packQuantity}`,
+  reportCardType,
+  packQuantity,
+  title,
+  priceAmount: String(price),
+  currency: 'CNY',
+})
+
+export const REPORT_CARD_OFFERS = [
+  ...CARD_PRICES.map(([type, title, price]) => cardOffer(type, 1, title, price)),
+  cardOffer('liuyao', 5, '解象报告卡五张', 4490),
+]
+export const CAMPAIGN_PRICES = [{ orgSkuId: 'card-liuyao-5', campaignPriceCents: 3690 }]
+
+export const CREDIT_PACK_OFFERS = [
+  { credits: '50000', price: 600 },
+  { credits: '150000', price: 1800 },
+  { credits: '500000', price: 5800 },
+].map(({ credits, price }) => ({
+  orgSkuId: `credits-${credits}`,
+  credits,
+  title: `${Number(credits) / 10_000} 万积分`,
+  priceAmount: String(price),
+  priceText: yuan(price),
+  currency: 'CNY',
+}))
