@@ -1,0 +1,12 @@
+import type { RitualSendOptions } from '@/chat/engine/launch/skillLaunch.ts'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+
+/** What the master is told about a turn beside its text. */
+export interface TurnDetails extends RitualSendOptions {
+  subjectIsNew?: boolean
+  scenarioId?: string
+}
+
+export interface SendTextOptions extends TurnDetails {
+  quote?: ChatQuote
+}

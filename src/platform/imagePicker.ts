@@ -1,0 +1,35 @@
+export type ImageSource = 'album' | 'camera'
+
+/** A picture as the picker gives it; `path` can be drawn and uploaded. */
+export interface ImagePickerFile {
+  path: string
+  type: string
+  size: number
+  originalFileObj: File
+}
+
+export interface ImagePicker {
+  /** Call it within the tap that asks for it. Rejects with the message "cancel" when the user closes it. */
+  pick(options: { count: number; sources: readonly ImageSource[] }): Promise<ImagePickerFile[]>
+}
+
+/** The file dialog of the browser or of the phone. It knows no limit, so the first ones are taken. */
+export const imagePicker: ImagePicker = {
+  pick: ({ count, sources }) =>
+    new Promise((resolve, reject) => {
+      const input = document.createElement('input')
+      input.type = 'file'
+      input.accept = 'image/*'
+      input.multiple = count > 1
+      if (!sources.includes('album')) input.setAttribute('capture', 'environment')
+      input.addEventListener('cancel', () => reject(new Error('cancel')))
+      input.addEventListener('change', () =>
+        resolve([...(input.files ?? [])].slice(0, count).map(pickedFile)),
+      )
+      input.click()
+    }),
+}
+
+function pickedFile(file: File): ImagePickerFile {
+  return { path: URL.createObjectURL(file), type: file.type, size: file.size, originalFileObj: file }
+}
