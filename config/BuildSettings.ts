@@ -5,6 +5,8 @@ export interface BuildSettings {
   /** Release builds leave out the developers' page, the stand-in of the phone shell and local test hosts. */
   isRelease: boolean
   appVersion: string
+  /** Tells the server which payments this client understands. */
+  clientPaymentVersion: string
   /** Short hexadecimal id of this build, appended to asset addresses. */
   releaseId: string
 

@@ -21,6 +21,7 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
     channel: isRelease ? channelOf(text('TAVIK_CHANNEL', 'prod')) : 'dev',
     isRelease,
     appVersion: text('TAVIK_APP_VERSION', '0.1.0'),
+    clientPaymentVersion: text('TAVIK_CLIENT_PAYMENT_VERSION', '0.0.1'),
     releaseId: text('TAVIK_RELEASE_ID', 'dev'),
     apiOrigin: text(ADDRESSES.apiOrigin),
     publicWebOrigin: text(ADDRESSES.publicWebOrigin),

@@ -6,6 +6,7 @@ import { AppRoot } from './App.tsx'
 import { runLaunchTasks } from './launchTasks.ts'
 import { pageForUnknownPath } from './pageForUnknownPath.ts'
 import { routes } from './routes.ts'
+import { startPaymentReports } from './startPaymentReports.ts'
 
 /** Everything that happens by itself begins here: no module starts anything when it is imported. */
 export function startApp() {
@@ -16,4 +17,5 @@ export function startApp() {
   pageStack.start({ routes, notFound: pageForUnknownPath })
   createRoot(mount).render(createElement(AppRoot))
   runLaunchTasks()
+  void startPaymentReports()
 }

@@ -1,0 +1,7 @@
+export function parseStoredObject(text: string | null): unknown {
+  try {
+    return text ? JSON.parse(text) : null
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,153 @@
+import { clock } from '@/shared/clock.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
+import { normalizePaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
+import { newIdempotencyKey } from './newIdempotencyKey.ts'
+import {
+  attemptOf,
+  type PaymentAttempt,
+  type PaymentAttemptRecord,
+  parsePaymentAttemptRecord,
+} from './PaymentAttempt.ts'
+import { PAYMENT_ATTEMPT_PREFIX, type PaymentAttemptDeps, storedKeys } from './PaymentAttemptDeps.ts'
+import { HANDOFF_ROUTE_SUFFIX, paymentAttemptScope } from './paymentAttemptScope.ts'
+
+/** An attempt that the server has never answered is worth nothing after that. */
+export const PAYMENT_ATTEMPT_TTL_MS = 30 * 60_000
+const STALE_AFTER_MS = 5 * 60_000
+
+const nowOf = (deps: PaymentAttemptDeps) => (deps.clock ?? clock).now()
+const keyOf = (scope: string) => `${PAYMENT_ATTEMPT_PREFIX}:${scope}`
+
+const readRecord = ({ storage }: PaymentAttemptDeps, scope: string) =>
+  parsePaymentAttemptRecord(storage.getItem(keyOf(scope)))
+
+const writeRecord = ({ storage }: PaymentAttemptDeps, record: PaymentAttemptRecord) =>
+  storage.setItem(keyOf(record.scope), JSON.stringify(record))
+
+function isAlive(deps: PaymentAttemptDeps, { paymentTransactionId, createdAtMs }: PaymentAttempt): boolean {
+  return paymentTransactionId !== undefined || nowOf(deps) - createdAtMs <= PAYMENT_ATTEMPT_TTL_MS
+}
+
+/** The attempt whose key the next checkout sends: a repeated checkout of the same offer pays only once. */
+export function getOrCreatePaymentAttempt(
+  deps: PaymentAttemptDeps,
+  intent: PaymentIntent,
+  routeSuffix: string,
+  paymentFlowId?: string,
+): PaymentAttempt {
+  const scope = paymentAttemptScope(intent, routeSuffix)
+  const givenFlowId = normalizePaymentFlowId(paymentFlowId)
+  const flow = givenFlowId ? { paymentFlowId: givenFlowId } : {}
+
+  const stored = readRecord(deps, scope)
+  if (stored?.scope === scope && isAlive(deps, stored)) {
+    if (stored.paymentFlowId || !givenFlowId) return attemptOf(stored)
+    const completed = { ...stored, ...flow }
+    writeRecord(deps, completed)
+    return attemptOf(completed)
+  }
+
+  const record: PaymentAttemptRecord = {
+    version: 1,
+    idempotencyKey: newIdempotencyKey(deps.crypto),
+    ...flow,
+    scope,
+    createdAtMs: nowOf(deps),
+  }
+  writeRecord(deps, record)
+  return attemptOf(record)
+}
+
+export function paymentIdempotencyKey(
+  deps: PaymentAttemptDeps,
+  intent: PaymentIntent,
+  routeSuffix = HANDOFF_ROUTE_SUFFIX,
+): string {
+  return getOrCreatePaymentAttempt(deps, intent, routeSuffix).idempotencyKey
+}
+
+export function storedPaymentAttempts(deps: PaymentAttemptDeps): PaymentAttempt[] {
+  return storedKeys(deps, `${PAYMENT_ATTEMPT_PREFIX}:`).flatMap(key => {
+    const record = parsePaymentAttemptRecord(deps.storage.getItem(key))
+    return record ? attemptOf(record) : []
+  })
+}
+
+/** Of two equally new attempts the one listed first. */
+export function findLatestPaymentAttempt(
+  deps: PaymentAttemptDeps,
+  isWanted: (attempt: PaymentAttempt) => boolean,
+): PaymentAttempt | null {
+  return storedPaymentAttempts(deps)
+    .filter(attempt => isAlive(deps, attempt) && isWanted(attempt))
+    .reduce<PaymentAttempt | null>(
+      (latest, attempt) => (latest && latest.createdAtMs >= attempt.createdAtMs ? latest : attempt),
+      null,
+    )
+}
+
+interface CheckoutAnswer {
+  paymentTransactionId: string
+  presentation?: PaymentPresentation
+  appleIapPurchaseAttemptId?: string
+}
+
+/** Keeps what the server answered. Call it before the provider takes the screen: we may not come back. */
+export function bindPaymentAttemptCheckout(
+  deps: PaymentAttemptDeps,
+  intent: PaymentIntent,
+  routeSuffix: string,
+  attempt: PaymentAttempt,
+  { presentation, appleIapPurchaseAttemptId, ...answer }: CheckoutAnswer,
+): PaymentAttempt {
+  const scope = paymentAttemptScope(intent, routeSuffix)
+  if (attempt.scope !== scope) throw new Error('payment attempt scope mismatch')
+  const paymentTransactionId = normalizePaymentTransactionId(answer.paymentTransactionId)
+  if (!paymentTransactionId) {
+    throw new Error('checkout response paymentTransactionId is not a local transaction id')
+  }
+  if (!presentation) throw new Error('checkout response presentation is required')
+
+  // Another page or tab may have begun anew meanwhile.
+  const stored = readRecord(deps, scope)
+  if (!stored || !isSameAttempt(stored, attempt)) throw new Error('payment attempt changed before redirect')
+  const bound: PaymentAttemptRecord = {
+    ...stored,
+    paymentTransactionId,
+    presentation,
+    ...(appleIapPurchaseAttemptId && { appleIapPurchaseAttemptId }),
+  }
+  writeRecord(deps, bound)
+  return attemptOf(bound)
+}
+
+const isSameAttempt = (one: PaymentAttempt, other: PaymentAttempt) =>
+  one.idempotencyKey === other.idempotencyKey && one.createdAtMs === other.createdAtMs
+
+/** Removes an attempt whose end is known, unless a new one has taken its place. */
+export function removeSettledPaymentAttempt(deps: PaymentAttemptDeps, attempt: PaymentAttempt) {
+  const stored = readRecord(deps, attempt.scope)
+  if (stored && isSameAttempt(stored, attempt)) clearPaymentAttemptScope(deps, attempt.scope)
+}
+
+export function clearPaymentAttemptForIntent(
+  deps: PaymentAttemptDeps,
+  intent: PaymentIntent,
+  routeSuffix: string,
+) {
+  clearPaymentAttemptScope(deps, paymentAttemptScope(intent, routeSuffix))
+}
+
+export function clearPaymentAttemptScope({ storage }: PaymentAttemptDeps, scope: string) {
+  storage.removeItem(keyOf(scope))
+}
+
+/** The user has waited for the result longer than usual. */
+export function isPaymentAttemptStale(
+  deps: PaymentAttemptDeps,
+  { createdAtMs }: PaymentAttempt,
+  limitMs = STALE_AFTER_MS,
+): boolean {
+  return nowOf(deps) - createdAtMs > limitMs
+}

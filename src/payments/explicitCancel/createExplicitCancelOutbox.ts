@@ -1,0 +1,112 @@
+import { type Clock, clock as systemClock } from '@/shared/clock.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { asPlainObject } from '@/shared/values.ts'
+
+const FIRST_RETRY_DELAYS_MS = [1000, 2000, 5000, 10_000]
+const LATER_RETRY_DELAY_MS = 30_000
+
+interface OutboxDeps {
+  /** Survives the app's end. None of its operations throws. */
+  store: {
+    record(paymentTransactionId: string): unknown
+    list(): string[]
+    acknowledge(paymentTransactionId: string): unknown
+  }
+  report(paymentTransactionId: string): Promise<unknown>
+  /** The server has forgotten the payment, so there is nothing left to report. */
+  onTransactionGone(error: unknown): void
+  clock?: Clock
+}
+
+/** Tells the server which payments the user cancelled, until it has understood each of them. */
+export function createExplicitCancelOutbox({
+  store,
+  report,
+  onTransactionGone,
+  clock = systemClock,
+}: OutboxDeps) {
+  /** What the store wouldn't take; lost when the app closes. */
+  const unstored = new Set<string>()
+  let isRunning = false
+  let retries = 0
+  let cancelRetry: (() => void) | null = null
+  let drainInFlight: Promise<void> | null = null
+
+  const pendingIds = () => new Set([...store.list(), ...unstored])
+
+  async function deliver(id: string) {
+    const isDelivered = await report(id).then(isCancelReceiptAcknowledged, error => {
+      if (!isTransactionGoneError(error)) return false
+      onTransactionGone(error)
+      return true
+    })
+    if (!isDelivered) return
+    store.acknowledge(id)
+    unstored.delete(id)
+  }
+
+  async function drain() {
+    for (const id of pendingIds()) {
+      if (isRunning) await deliver(id)
+    }
+    if (pendingIds().size > 0) scheduleRetry()
+    else retries = 0
+  }
+
+  function scheduleRetry() {
+    if (!isRunning || cancelRetry) return
+    const delay = FIRST_RETRY_DELAYS_MS[retries] ?? LATER_RETRY_DELAY_MS
+    retries += 1
+    cancelRetry = clock.after(delay, () => {
+      cancelRetry = null
+      void flush()
+    })
+  }
+
+  /** Only one drain runs at a time; whoever asks meanwhile waits for it. */
+  async function flush() {
+    if (!isRunning) return
+    drainInFlight ??= drain().finally(() => {
+      drainInFlight = null
+    })
+    await drainInFlight
+  }
+
+  return {
+    flush,
+
+    /** True when the server has understood. Before the start the cancel is only stored. */
+    async enqueue(id: string): Promise<boolean> {
+      // In this tick: the page forgets the payment right after, and with it what the record is made of.
+      store.record(id)
+      if (!isRunning) return false
+      if (!store.list().includes(id)) unstored.add(id)
+
+      const isLate = drainInFlight !== null
+      await flush()
+      if (isLate && pendingIds().has(id)) await flush()
+      return !pendingIds().has(id)
+    },
+
+    start() {
+      isRunning = true
+      void flush()
+    },
+
+    stop() {
+      isRunning = false
+      retries = 0
+      unstored.clear()
+      cancelRetry?.()
+      cancelRetry = null
+    },
+  }
+}
+
+function isCancelReceiptAcknowledged(answer: unknown): boolean {
+  return asPlainObject(answer)?.cancelReceiptAcknowledged === true
+}
+
+function isTransactionGoneError(error: unknown): boolean {
+  return error instanceof HttpError && error.kind === 'http' && error.status === 404
+}

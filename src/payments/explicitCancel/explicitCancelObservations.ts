@@ -1,0 +1,112 @@
+import { clock } from '@/shared/clock.ts'
+import { isText } from '@/shared/isText.ts'
+import { isPaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
+import { isPlainObject } from '@/shared/values.ts'
+import {
+  isPaymentTransactionId,
+  isStoredIdempotencyKey,
+  type PaymentAttempt,
+} from '../attempts/PaymentAttempt.ts'
+import {
+  PAYMENT_ATTEMPT_PREFIX,
+  type PaymentAttemptDeps,
+  storedKeys,
+} from '../attempts/PaymentAttemptDeps.ts'
+import { parseStoredObject } from '../attempts/parseStoredObject.ts'
+import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
+
+/** The user closed the provider's screen of this payment, and the server may not know yet. */
+export interface ExplicitCancelObservation {
+  rootIdempotencyKey: string
+  rootPaymentTransactionId: string
+  scope: string
+  rootCreatedAtMs: number
+  observedAtMs: number
+  paymentFlowId?: string
+}
+
+const OBSERVATION_PREFIX = `${PAYMENT_ATTEMPT_PREFIX}-explicit-cancel-observation:v1:`
+
+/** Damaged storage reads as absent. */
+export function parseExplicitCancelObservation(text: string | null): ExplicitCancelObservation | null {
+  const value = parseStoredObject(text)
+  if (!isPlainObject(value) || value.version !== 1 || value.observationType !== 'explicit_cancel') return null
+  const { rootIdempotencyKey, rootPaymentTransactionId, scope, rootCreatedAtMs, observedAtMs } = value
+  const { paymentFlowId } = value
+  return isStoredIdempotencyKey(rootIdempotencyKey) &&
+    isPaymentTransactionId(rootPaymentTransactionId) &&
+    isText(scope) &&
+    isFiniteNumber(rootCreatedAtMs) &&
+    isFiniteNumber(observedAtMs) &&
+    (paymentFlowId === undefined || isPaymentFlowId(paymentFlowId))
+    ? {
+        rootIdempotencyKey,
+        rootPaymentTransactionId,
+        scope,
+        rootCreatedAtMs,
+        observedAtMs,
+        ...(paymentFlowId && { paymentFlowId }),
+      }
+    : null
+}
+
+const isFiniteNumber = (value: unknown): value is number => Number.isFinite(value)
+
+/** Null, and nothing stored, unless exactly one stored attempt holds the payment. */
+export function recordExplicitCancelObservation(
+  deps: PaymentAttemptDeps,
+  paymentTransactionId: string,
+): ExplicitCancelObservation | null {
+  const id = normalizePaymentTransactionId(paymentTransactionId)
+  if (!id) return null
+  const [attempt, ...others] = storedPaymentAttempts(deps).filter(
+    stored => stored.paymentTransactionId === id,
+  )
+  if (!attempt || others.length > 0) return null
+
+  const known = parseExplicitCancelObservation(deps.storage.getItem(OBSERVATION_PREFIX + id))
+  if (known) return observationMatchesAttempt(known, attempt) ? known : null
+
+  const observedAtMs = (deps.clock ?? clock).now()
+  if (!Number.isFinite(observedAtMs)) return null
+  const observation: ExplicitCancelObservation = {
+    rootIdempotencyKey: attempt.idempotencyKey,
+    rootPaymentTransactionId: id,
+    scope: attempt.scope,
+    rootCreatedAtMs: attempt.createdAtMs,
+    observedAtMs,
+    ...(attempt.paymentFlowId && { paymentFlowId: attempt.paymentFlowId }),
+  }
+  const record = { version: 1, observationType: 'explicit_cancel', ...observation }
+  deps.storage.setItem(OBSERVATION_PREFIX + id, JSON.stringify(record))
+  return observation
+}
+
+function observationMatchesAttempt(observation: ExplicitCancelObservation, attempt: PaymentAttempt): boolean {
+  return (
+    observation.rootIdempotencyKey === attempt.idempotencyKey &&
+    observation.rootPaymentTransactionId === attempt.paymentTransactionId &&
+    observation.scope === attempt.scope &&
+    observation.rootCreatedAtMs === attempt.createdAtMs &&
+    observation.paymentFlowId === attempt.paymentFlowId
+  )
+}
+
+/** The oldest first. */
+export function listExplicitCancelObservations(deps: PaymentAttemptDeps): ExplicitCancelObservation[] {
+  return storedKeys(deps, OBSERVATION_PREFIX)
+    .flatMap(key => parseExplicitCancelObservation(deps.storage.getItem(key)) ?? [])
+    .sort((a, b) => a.observedAtMs - b.observedAtMs)
+}
+
+/** True when there was one. */
+export function removeExplicitCancelObservation(
+  { storage }: PaymentAttemptDeps,
+  paymentTransactionId: string,
+): boolean {
+  const id = normalizePaymentTransactionId(paymentTransactionId)
+  const stored = id && parseExplicitCancelObservation(storage.getItem(OBSERVATION_PREFIX + id))
+  if (!id || !stored || stored.rootPaymentTransactionId !== id) return false
+  storage.removeItem(OBSERVATION_PREFIX + id)
+  return true
+}

@@ -1,0 +1,40 @@
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import { onAppShow } from '@/pagestack/appEvents.ts'
+import { onNetworkBack } from '@/platform/onNetworkBack.ts'
+import { reportHandledBusinessError } from '@/platform/telemetry/clientErrorReporter.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { createExplicitCancelOutbox } from './createExplicitCancelOutbox.ts'
+import {
+  acknowledgeExplicitCancel,
+  pendingExplicitCancelIds,
+  recordExplicitCancel,
+} from './explicitCancelStore.ts'
+
+const outbox = createExplicitCancelOutbox({
+  store: {
+    record: recordExplicitCancel,
+    list: pendingExplicitCancelIds,
+    acknowledge: acknowledgeExplicitCancel,
+  },
+  report: id => quietCommerceClient.reportPaymentExplicitCancel(id),
+  onTransactionGone: error =>
+    reportHandledBusinessError({
+      kindHint: 'billing.explicit_cancel_transaction_not_found',
+      message: 'billing explicit-cancel receipt transaction no longer exists',
+      error,
+    }),
+})
+
+/** Call it when the user closes the provider's screen, before the payment attempt is forgotten. */
+export const enqueueExplicitCancel = outbox.enqueue
+
+/** Reports what is pending, also from earlier visits, while someone is signed in. */
+export function startExplicitCancelReports() {
+  useSessionStore.subscribe(
+    ({ token }) => token !== null,
+    isSignedIn => (isSignedIn ? outbox.start() : outbox.stop()),
+    { fireImmediately: true },
+  )
+  onAppShow(outbox.flush)
+  onNetworkBack(outbox.flush)
+}
