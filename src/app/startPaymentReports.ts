@@ -6,6 +6,10 @@ export async function startPaymentReports() {
     const isSignedIn = ({ token }: { token: string | null }) => token !== null
     useSessionStore.subscribe(isSignedIn, is => is && resolve(), { fireImmediately: true })
   })
-  const { startExplicitCancelReports } = await import('@/payments/explicitCancel/explicitCancelOutbox.ts')
-  startExplicitCancelReports()
+  try {
+    const { startExplicitCancelReports } = await import('@/payments/explicitCancel/explicitCancelOutbox.ts')
+    startExplicitCancelReports()
+  } catch {
+    // Offline: stored cancels wait for the next start.
+  }
 }

@@ -1,0 +1,16 @@
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
+import { commerceClient } from '@/api/commerce/commerceClient.ts'
+import type { CreditLedgerLine } from '@/api/commerce/creditEndpoints.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { nextCursorOf } from './nextCursorOf.ts'
+
+export const useCreditsSummary = () =>
+  useQuery({ queryKey: queryKeys.creditsSummaryMe(), queryFn: () => commerceClient.getMyCreditsSummary() })
+
+export const useCreditsLedger = <Line extends CreditLedgerLine>(line: Line) =>
+  useInfiniteQuery({
+    queryKey: queryKeys.creditsLedger(line),
+    queryFn: ({ pageParam: cursor }) => commerceClient.getMyCreditsLedger({ line, cursor }),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: nextCursorOf,
+  })

@@ -1,0 +1,20 @@
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
+import { commerceClient } from '@/api/commerce/commerceClient.ts'
+import { queryKeys } from '../queryKeys.ts'
+import { nextCursorOf } from './nextCursorOf.ts'
+
+export const useReportCardBalance = (enabled = true) =>
+  useQuery({
+    queryKey: queryKeys.reportCardBalance(),
+    queryFn: () => commerceClient.getMyReportCardBalance(),
+    enabled,
+  })
+
+/** The reports that were unlocked with a card. */
+export const useReportCardUsages = () =>
+  useInfiniteQuery({
+    queryKey: queryKeys.reportCardUsages(),
+    queryFn: ({ pageParam: cursor }) => commerceClient.getMyReportCardUsages({ cursor }),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: nextCursorOf,
+  })
