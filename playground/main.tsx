@@ -1,7 +1,8 @@
+// First, so that the layers stand in their order before any part brings styles of its own.
+import './styles.css'
 import { createRoot } from 'react-dom/client'
 import { loadBrandFonts } from '@/ui/tokens/brandFonts.ts'
 import { Playground } from './Playground.tsx'
-import './styles.css'
 
 loadBrandFonts()
 const mount = document.getElementById('app')

@@ -1,0 +1,51 @@
+import { type MouseEvent, memo } from 'react'
+import { chromeTones } from '@/ui/chromeTones.ts'
+import { Icon } from '@/ui/Icon.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { ShixiongAvatar } from './ShixiongAvatar.tsx'
+
+interface MasterAvatarProps {
+  messageId: string
+  runId?: string
+  speaking?: boolean
+  onClick?: () => void
+  onOpenLlmIoDebug?: (runId: string) => void
+}
+
+const BADGE = 'absolute flex items-center justify-center rounded-full border border-hair bg-paper-card'
+
+/** The master's portrait beside a message, with the marks of that message. */
+export const MasterAvatar = memo(
+  ({ messageId, runId, speaking, onClick, onOpenLlmIoDebug }: MasterAvatarProps) => {
+    function handleDebugClick(event: MouseEvent) {
+      event.stopPropagation()
+      if (runId) onOpenLlmIoDebug?.(runId)
+    }
+    return (
+      <div
+        className="relative size-[38px] shrink-0"
+        onClick={onClick}
+        {...testIdProps(`chat.message-avatar.${messageId}`)}
+      >
+        <ShixiongAvatar />
+        {speaking && (
+          <span
+            className={`${BADGE} -right-3 -bottom-3 size-[18px]`}
+            {...testIdProps(`chat.speaking-badge.${messageId}`)}
+          >
+            <Icon name="sound-on" size={11} color={chromeTones.accent} className="animate-ink-pulse" />
+          </span>
+        )}
+        {onOpenLlmIoDebug && (
+          <span
+            className={`${BADGE} -top-3 -left-3 size-[18px] font-mono text-9 text-ink-soft`}
+            onClick={handleDebugClick}
+            {...testIdProps(`chat.llm-io-badge.${messageId}`)}
+          >
+            io
+          </span>
+        )}
+      </div>
+    )
+  },
+)

@@ -1,0 +1,132 @@
+import { type MouseEvent, useCallback, useEffect } from 'react'
+import { canShowInlineActions, wantsTypingIndicator } from '@/chat/engine/messages/messageActions.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { BUBBLE_INDENT } from './bubbleMetrics.ts'
+import type { ChatMessageProps } from './ChatMessageProps.ts'
+import { hasVisibleText } from './hasVisibleText.ts'
+import { MasterAvatar } from './MasterAvatar.tsx'
+import { MessageBubble } from './MessageBubble.tsx'
+import { MessageInlineActions } from './MessageInlineActions.tsx'
+import { MarkdownText } from './markdown/MarkdownText.tsx'
+import { TypingIndicator } from './TypingIndicator.tsx'
+import { TYPEWRITER_DEFAULTS } from './typewriterPace.ts'
+import { useTypewriter } from './useTypewriter.ts'
+
+export function MasterMessage({
+  message,
+  domId,
+  streaming = false,
+  suppressTyping = false,
+  keepTypingIndicator = false,
+  typingActivity,
+  queued = false,
+  speaking,
+  showAskArrow = false,
+  highlightText,
+  highlightTestId,
+  footerLink,
+  onAvatarClick,
+  onTapActions,
+  onOpenLlmIoDebug,
+  onRevealMessage,
+  onTailDrainingChange,
+  inlineActionsSlot,
+  inlineActions,
+  inlineActionScore,
+  onInlineAction,
+}: ChatMessageProps) {
+  const { id, role, text, runId } = message
+  const handleCaughtUp = useCallback(() => onRevealMessage?.(id), [onRevealMessage, id])
+  const visible = useTypewriter(text, streaming, TYPEWRITER_DEFAULTS, handleCaughtUp)
+  const revealing = !streaming && visible !== text
+
+  // The end of the stream alone is news, too: the store takes the message for unfinished until it hears.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => {
+    onTailDrainingChange?.(id, revealing)
+    return () => onTailDrainingChange?.(id, false)
+  }, [onTailDrainingChange, id, revealing, streaming])
+
+  const hasText = hasVisibleText(visible)
+  const isTyping = !suppressTyping && wantsTypingIndicator(streaming, keepTypingIndicator)
+  const isTypingOnly = isTyping && !hasText
+  const dimmed = queued || (streaming && text === '')
+  const canAct = canShowInlineActions({ id, role, streaming, dimmed, revealing })
+
+  return (
+    <div id={domId} className="flex flex-col gap-4" {...testIdProps(`chat.message.avatar.${id}`)}>
+      <div className="flex items-start gap-[10px]">
+        <MasterAvatar
+          messageId={id}
+          runId={runId}
+          speaking={speaking}
+          onClick={onAvatarClick}
+          onOpenLlmIoDebug={onOpenLlmIoDebug}
+        />
+        <MessageBubble
+          kind="shixiong"
+          dimmed={dimmed && !isTypingOnly}
+          className="animate-rise-in"
+          onLongPress={canAct && onTapActions ? onTapActions.bind(null, message) : undefined}
+          tid={`chat.message-bubble.avatar.${id}`}
+        >
+          {hasText && (
+            <MarkdownText
+              text={visible}
+              variant="shixiong"
+              highlightText={highlightText}
+              highlightTestId={highlightTestId}
+              trailing={showAskArrow && <AskArrow messageId={id} />}
+            />
+          )}
+          {isTyping && <TypingIndicator messageId={id} activity={typingActivity} spaced={hasText} />}
+          {footerLink && !isTypingOnly && <FooterLink messageId={id} {...footerLink} />}
+        </MessageBubble>
+      </div>
+      {inlineActionsSlot && inlineActions && onInlineAction && (
+        <div style={{ marginLeft: BUBBLE_INDENT }}>
+          <MessageInlineActions
+            messageId={id}
+            slot={inlineActionsSlot}
+            actions={inlineActions}
+            selectedScore={inlineActionScore}
+            onAction={action => onInlineAction(action, message)}
+          />
+        </div>
+      )}
+    </div>
+  )
+}
+
+/** Points to where the user answers. */
+const AskArrow = ({ messageId }: { messageId: string }) => (
+  <span
+    className="tv-chat-ask-arrow ml-6 inline-block animate-ask-bob text-cinnabar"
+    {...testIdProps(`chat.ask-arrow.${messageId}`)}
+  >
+    ↓
+  </span>
+)
+
+interface FooterLinkProps {
+  messageId: string
+  text: string
+  onClick: () => void
+}
+
+function FooterLink({ messageId, text, onClick }: FooterLinkProps) {
+  function handleClick(event: MouseEvent) {
+    event.stopPropagation()
+    onClick()
+  }
+  return (
+    <div
+      className="mt-10 flex cursor-pointer items-center justify-center gap-4 border-hair border-t pt-8 pb-2 font-chat text-14 text-cinnabar"
+      onClick={handleClick}
+      {...testIdProps(`chat.message-footer-link.${messageId}`)}
+    >
+      {text}
+      <span>›</span>
+    </div>
+  )
+}

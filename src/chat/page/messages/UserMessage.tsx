@@ -1,0 +1,95 @@
+import { canShowInlineActions } from '@/chat/engine/messages/messageActions.ts'
+import { Avatar } from '@/ui/Avatar.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { queuedHintFor } from '@/ui/tokens/bubbleLayout.ts'
+import { BUBBLE_INDENT, CHAT_AVATAR_SIZE } from './bubbleMetrics.ts'
+import type { ChatMessageProps } from './ChatMessageProps.ts'
+import { MessageBubble } from './MessageBubble.tsx'
+import { MessageImages } from './MessageImages.tsx'
+import { MarkdownText } from './markdown/MarkdownText.tsx'
+import { QuoteLine } from './QuoteLine.tsx'
+import { stripImagePlaceholders } from './stripImagePlaceholders.ts'
+import { useLongPress } from './useLongPress.ts'
+import { VoicePendingIndicator } from './VoicePendingIndicator.tsx'
+
+export function UserMessage({
+  message,
+  domId,
+  streaming = false,
+  queued = false,
+  pending = false,
+  images = [],
+  resolveImageUrl,
+  onOpenImage,
+  quote,
+  quoteAccentHex,
+  selfAvatarUrl,
+  selfGender,
+  onAvatarClick,
+  onTapActions,
+}: ChatMessageProps) {
+  const { id, role } = message
+  const text = images.length > 0 ? stripImagePlaceholders(message.text) : message.text
+  const dimmed = queued || (streaming && message.text === '')
+  const canAct = canShowInlineActions({ id, role, streaming, dimmed, pending })
+  const openMenu = canAct && onTapActions ? onTapActions.bind(null, message) : undefined
+  const imagePress = useLongPress(openMenu)
+  const hasBubble = pending || text !== '' || quote !== undefined
+
+  return (
+    <div id={domId} className="flex flex-col items-end" {...testIdProps(`chat.message.user.${id}`)}>
+      <div className="flex w-full items-start justify-end gap-[10px]">
+        {hasBubble && (
+          <MessageBubble
+            kind="me"
+            dimmed={dimmed}
+            onLongPress={openMenu}
+            tid={`chat.message-bubble.user.${id}`}
+          >
+            {quote && !pending && (
+              <div className="mb-4" {...testIdProps(`chat.message-quote.${id}`)}>
+                <QuoteLine
+                  quote={quote}
+                  ruleHeight={12}
+                  ruleGap={7}
+                  reportAccentHex={quoteAccentHex}
+                  resolveImageUrl={resolveImageUrl}
+                />
+              </div>
+            )}
+            {pending ? (
+              <VoicePendingIndicator label={message.text} />
+            ) : (
+              <MarkdownText text={text} variant="me" />
+            )}
+          </MessageBubble>
+        )}
+        <div className="flex" onClick={onAvatarClick} {...testIdProps(`chat.message-avatar.${id}`)}>
+          <Avatar url={selfAvatarUrl} gender={selfGender} size={CHAT_AVATAR_SIZE} />
+        </div>
+      </div>
+      {images.length > 0 && resolveImageUrl && onOpenImage && (
+        <div
+          style={{
+            marginRight: BUBBLE_INDENT,
+            // Without a bubble the pictures take its place beside the avatar.
+            marginTop: hasBubble ? 6 : -CHAT_AVATAR_SIZE,
+          }}
+          {...imagePress}
+          {...testIdProps(`chat.message-images-longpress.${id}`)}
+        >
+          <MessageImages messageId={id} images={images} resolveUrl={resolveImageUrl} onOpen={onOpenImage} />
+        </div>
+      )}
+      {queued && (
+        <div
+          className="mt-6 flex items-center gap-6 font-chat text-12 text-ink-faint"
+          style={{ marginRight: BUBBLE_INDENT }}
+        >
+          <span className="size-5 animate-ink-pulse rounded-full bg-cinnabar" />
+          {queuedHintFor('shixiong')}
+        </div>
+      )}
+    </div>
+  )
+}
