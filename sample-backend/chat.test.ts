@@ -1,10 +1,10 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { startChat } from '@/chat/engine/testing/startChat.ts'
-import { startBackend } from './testing/backendClient.ts'
+import { type SampleClient, startBackend } from './testing/backendClient.ts'
 
 const PHONE = '13900000010'
-let backend: Awaited<ReturnType<typeof startBackend>>
+let backend: SampleClient
 let token = ''
 let place = { workspace: '', conversationId: '', agentInstanceId: '' }
 

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startBackend } from './testing/backendClient.ts'
+import { type SampleClient, startBackend } from './testing/backendClient.ts'
 
-let backend: Awaited<ReturnType<typeof startBackend>>
+let backend: SampleClient
 beforeAll(async () => {
   backend = await startBackend()
 })

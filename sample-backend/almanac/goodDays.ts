@@ -48,6 +48,9 @@ const DAY_HOURS = [4, 5, 6, 7, 8, 9]
 /** For a bride of this animal, the two lunar months that favour her most. */
 const GREAT_MONTHS = ['六、十二', '五、十一', '二、八', '正、七', '四、十', '三、九']
 
+/** The best officer on a day that agrees with the person. */
+const BEST_RANK = 5
+
 const two = (value: number) => String(value).padStart(2, '0')
 
 export interface GoodDaysRequest {
@@ -57,6 +60,8 @@ export interface GoodDaysRequest {
   days: number
   subject: Subject | null
   candidate?: string
+  /** Takes only days of the highest grade; a short stretch may have none. */
+  isStrict?: boolean
 }
 
 const dayNumber = (date: string) => {
@@ -71,12 +76,15 @@ const dateText = (day: number) => {
 export type GoodDays = ReturnType<typeof goodDays>
 
 /** The best days for one matter within a window, with the working that led to them. */
-export function goodDays({ event, from, days, subject, candidate }: GoodDaysRequest) {
+export function goodDays({ event, from, days, subject, candidate, isStrict }: GoodDaysRequest) {
   const known = LIFE_EVENTS.find(one => one.key === event)
   const matter = known ?? { key: event, gran: 'day' as const, word: '诸事', officers: '成开定' }
   const animal = subject ? branchOf(fourPillars(birthMoment(subject)).year) : null
   const first = dayNumber(from)
-  const look = (day: number) => judge(day, matter, animal)
+  const look = (day: number) => {
+    const judged = judge(day, matter, animal)
+    return isStrict && judged.rank < BEST_RANK ? { ...judged, isTaken: false } : judged
+  }
 
   const looked = Array.from({ length: days }, (_, i) => look(first + i))
   const taken = looked.filter(day => day.isTaken)

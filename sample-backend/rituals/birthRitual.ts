@@ -1,6 +1,7 @@
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
 import { baziChart } from '../almanac/baziChart.ts'
 import { refusal } from '../core/refusal.ts'
+import { chartCast } from '../reports/castResults.ts'
 import { makeBirthReport } from '../reports/makeReport.ts'
 import { collectBirth } from './birthSteps.ts'
 import {
@@ -54,6 +55,7 @@ export const birthRitual: RitualPlan = {
     context.ritual.collected.compute_chart = { chart }
     return {
       reportType: 'bazi',
+      cast: chartCast(chart),
       make: () => makeBirthReport(person, { conversationId: context.ritual.conversationId }),
     }
   },

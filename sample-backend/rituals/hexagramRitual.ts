@@ -2,6 +2,7 @@ import { newClientId } from '@/shared/clientId.ts'
 import type { LineValue } from '../almanac/hexagram.ts'
 import { textOf } from '../core/readBody.ts'
 import { castRecord } from '../readings/hexagramReading.ts'
+import { hexagramCast } from '../reports/castResults.ts'
 import { hexagramArtifact, makeHexagramReport } from '../reports/makeReport.ts'
 import { collectBirth } from './birthSteps.ts'
 import { ask, candidatesOf, personOf, type RitualPlan } from './Ritual.ts'
@@ -38,7 +39,7 @@ export const hexagramRitual: RitualPlan = {
     collected.compute_hexagram = { artifact }
     return {
       reportType: 'liuyao',
-      cast: { tool: 'liuyao.cast', result: { ritualDone: true, artifact } },
+      cast: hexagramCast(artifact),
       make: () =>
         makeHexagramReport(cast, {
           conversationId,

@@ -5,7 +5,6 @@ import { nameReading } from '../almanac/nameReading.ts'
 import { textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { localDay } from '../core/sampleTime.ts'
-import { nameSummary } from '../readings/nameReport.ts'
 import { makeNameReport } from '../reports/makeReport.ts'
 import {
   ask,
@@ -88,15 +87,6 @@ export const nameRitual: RitualPlan = {
     return {
       reportType: 'ceming',
       make: () => makeNameReport(soul, { conversationId, subjectId: person.id, subjectLabel: name }),
-      cast: undefined,
     }
   },
 }
-
-/** The card of a name that has been cast, without its report. */
-export const nameCard = (soul: ReturnType<typeof nameReading>, artifactId: string) => ({
-  skillId: 'skill.ceming',
-  ritualDone: true,
-  artifactId,
-  summary: nameSummary(soul),
-})

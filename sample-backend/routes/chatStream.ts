@@ -6,12 +6,14 @@ import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import type { Run } from '../runs/Run.ts'
-import { scriptFor } from '../runs/scripts.ts'
+import { scriptFor, wishedScript } from '../runs/scripts.ts'
 import { startRun } from '../runs/startRun.ts'
+import { refuseBanned } from './workspace.ts'
 
 const PING_MS = 15_000
 
 export const completionRoutes = new Hono<BackendEnv>().post('/:workspace/chat/completions', async c => {
+  refuseBanned(c)
   const account = c.get('account')
   const body = await readBody(c)
   const conversationId = requiredText(body, 'conversationId')
@@ -29,7 +31,7 @@ export const completionRoutes = new Hono<BackendEnv>().post('/:workspace/chat/co
     const whole = { ...turn, run: own }
     return scriptFor(whole)(whole)
   })
-  return sendRun(c, run, account.switches.value('script'))
+  return sendRun(c, run, wishedScript(turn))
 })
 
 export const replayRoutes = new Hono<BackendEnv>().get('/chat/runs/:run/stream', c => {

@@ -7,6 +7,7 @@ import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { daysAgo, nowTime } from '../core/sampleTime.ts'
 import { SCENARIOS } from '../samples/scenarios.ts'
+import { contactsOf } from './subjects.ts'
 
 const SKILL_IDS = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'].map(type => `skill.${type}`)
 
@@ -17,7 +18,7 @@ export const profileRoutes = new Hono<BackendEnv>()
       identity: identityOf(account),
       gender: account.gender,
       self: account.self,
-      contacts: account.contacts,
+      contacts: contactsOf(account),
       onboardingGuideCompletedAt: account.guideCompletedAt,
     }
     return c.json(overview)

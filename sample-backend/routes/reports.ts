@@ -4,6 +4,7 @@ import type { BackendEnv } from '../core/BackendEnv.ts'
 import { numberedPage } from '../core/paging.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
+import { requireSignIn } from '../core/signedIn.ts'
 import { makeBirthReport } from '../reports/makeReport.ts'
 import { ENGINE_VERSION, reportArtifact, reportListItem, titleOf } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
@@ -20,12 +21,12 @@ const SAMPLE_PHOTOS = {
 export const reportRoutes = new Hono<BackendEnv>()
   .get('/reports', c => {
     const { reports } = c.get('account')
-    const { items, total } = numberedPage(reports.map(reportListItem), c.req.query())
+    const { items, total } = numberedPage(latestFirst(reports).map(reportListItem), c.req.query())
     return c.json({ items, total, lockedCount: reports.filter(one => one.access !== 'unlocked').length })
   })
   .get('/subjects/:subject/artifacts', c => {
     const own = c.get('account').reports.filter(one => one.subjectId === c.req.param('subject'))
-    return c.json(numberedPage(own.map(reportListItem), c.req.query()))
+    return c.json(numberedPage(latestFirst(own).map(reportListItem), c.req.query()))
   })
   .get('/reports/:artifact', c => c.json(reportArtifact(reportOf(c), c.get('account'))))
   .get('/reports/:artifact/pdf', c => {
@@ -72,7 +73,7 @@ export const sharedReportRoutes = new Hono<BackendEnv>()
       hasMore: true,
     })
   })
-  .get('/:token/full', c => {
+  .get('/:token/full', requireSignIn, c => {
     const report = sharedReport(c)
     return c.json({
       ...sharedFrame(report),
@@ -84,6 +85,9 @@ export const sharedReportRoutes = new Hono<BackendEnv>()
       generatedAt: report.generatedAt,
     })
   })
+
+const latestFirst = (reports: readonly StoredReport[]) =>
+  reports.toSorted((a, b) => b.generatedAt.localeCompare(a.generatedAt))
 
 const unknownReport = () => refusal(404, 'REPORT_NOT_FOUND', '没有找到这份报告')
 const originOf = (c: Call) => new URL(c.req.url).origin

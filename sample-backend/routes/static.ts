@@ -1,11 +1,14 @@
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const assets = folder('../assets')
 const packages = folder('../../node_modules')
+
+/** Long enough for one visit, short enough for whoever redraws a picture. */
+const onFound = (_path: string, c: Context) => c.header('cache-control', 'public, max-age=600')
 
 const FONTS = {
   '/fonts/ma-shan-zheng.woff2': '@fontsource/ma-shan-zheng/files/ma-shan-zheng-latin-400-normal.woff2',
@@ -24,15 +27,16 @@ export const staticRoutes = new Hono<BackendEnv>()
     const isKnown = c.get('world').files.fill(c.req.param('id'), new Uint8Array(await c.req.arrayBuffer()))
     return isKnown ? c.body(null, 204) : c.notFound()
   })
-  .get('/images/*', serveStatic({ root: assets }))
-  .get('/audio/*', serveStatic({ root: assets }))
+  .get('/images/*', serveStatic({ root: assets, onFound }))
+  .get('/audio/*', serveStatic({ root: assets, onFound }))
   .get(
     '/fonts/lxgw/files/*',
     serveStatic({
       root: packages,
+      onFound,
       rewriteRequestPath: path => path.replace('/fonts/lxgw', '/lxgw-wenkai-webfont'),
     }),
   )
 for (const [path, file] of Object.entries(FONTS)) {
-  staticRoutes.get(path, serveStatic({ path: `${packages}/${file}` }))
+  staticRoutes.get(path, serveStatic({ path: `${packages}/${file}`, onFound }))
 }

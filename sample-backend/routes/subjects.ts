@@ -11,7 +11,7 @@ import { refusal } from '../core/refusal.ts'
 import { nowTime } from '../core/sampleTime.ts'
 
 export const subjectRoutes = new Hono<BackendEnv>()
-  .get('/self', c => c.json(c.get('account').self))
+  .get('/self', c => c.json(withReportCount(c.get('account'), c.get('account').self)))
   .put('/self', async c => {
     const account = c.get('account')
     const body = await readBody(c)
@@ -21,7 +21,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     account.self = self
     return c.json(self)
   })
-  .get('/', c => c.json(c.get('account').contacts))
+  .get('/', c => c.json(contactsOf(c.get('account'))))
   .post('/', async c => {
     const account = c.get('account')
     const id = `subject-${Math.random().toString(36).slice(2, 10)}`
@@ -49,6 +49,12 @@ export const subjectRoutes = new Hono<BackendEnv>()
     account.reports = account.reports.filter(one => one.subjectId !== id)
     return c.body(null, 204)
   })
+
+const withReportCount = ({ reports }: Account, person: Subject | null) =>
+  person && { ...person, reportCount: reports.filter(one => one.subjectId === person.id).length }
+
+export const contactsOf = (account: Account): Subject[] =>
+  account.contacts.flatMap(person => withReportCount(account, person) ?? [])
 
 const unknownSubject = () => refusal(404, 'PROFILE_SUBJECT_NOT_FOUND', '没有找到这个人')
 

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
+import { CRISIS } from '../runs/troubles.ts'
 import { spokenClip } from '../samples/speech.ts'
 import { refuseBanned } from './workspace.ts'
 
@@ -11,6 +12,7 @@ export const voiceRoutes = new Hono<BackendEnv>()
     refuseBanned(c)
     const { switches, chat } = c.get('account')
     if (switches.isOn('noSpeech')) throw refusal(422, 'VOICE_STT_NO_SPEECH', '没有听清，再说一次吧')
+    if (switches.value('script') === 'crisis') return c.json({ intervention: CRISIS })
     return c.json({ transcript: HEARD[chat.runs.size % HEARD.length] })
   })
   .post('/voice/messages/:message/tts', c => {

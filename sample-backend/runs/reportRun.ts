@@ -2,6 +2,7 @@ import { newClientId } from '@/shared/clientId.ts'
 import type { ReportType } from '@/shared/reportTypes.ts'
 import { unlockReport } from '../commerce/unlockReport.ts'
 import type { Account } from '../core/Account.ts'
+import type { CastResult } from '../reports/castResults.ts'
 import { reportResult } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import { type ContentBlock, toolBlocks } from './StoredMessage.ts'
@@ -24,7 +25,7 @@ const NAME_REPORT_FAILED = '解名报告这次没能写成，稍后可以再让�
 export interface ReportOrder {
   reportType: ReportType
   /** The result of the cast, shown as a card of its own before the report is written. */
-  cast?: { tool: string; result: unknown }
+  cast?: CastResult
   make(): StoredReport
   reused?: { ritualRunId: string }
 }

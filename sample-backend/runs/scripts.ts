@@ -1,4 +1,5 @@
 import { baziChart } from '../almanac/baziChart.ts'
+import { chartCast } from '../reports/castResults.ts'
 import { makeBirthReport } from '../reports/makeReport.ts'
 import { interruptedAnswer, mainAnswer, singleAnswer, wronglyConfirmedAnswer } from './answers.ts'
 import { LAUNCH_MODES, launchRitual } from './launchRitual.ts'
@@ -12,11 +13,9 @@ const report: Script = turn => {
   const { self } = turn.account
   if (!self) return failure(turn)
   const { conversationId } = turn.run
-  const { year, month, day, time, dayMaster } = baziChart(self)
-  const chart = { year, month, day, time, dayMaster }
   return writeReport(turn, {
     reportType: 'bazi',
-    cast: { tool: 'bazi.chart', result: { artifact: { artifactId: `chart-${turn.run.id}`, chart } } },
+    cast: chartCast(baziChart(self)),
     make: () => makeBirthReport(self, { conversationId }),
   })
 }
@@ -41,10 +40,14 @@ const SCRIPTS: Record<string, Script> = {
   wrongHash: wronglyConfirmedAnswer,
 }
 
-export function scriptFor({ account, text, metadata }: Turn): Script {
+export const wishedScript = ({ account, text }: Pick<Turn, 'account' | 'text'>) =>
+  text.match(/^#(\w+)$/)?.[1] ?? account.switches.value('script') ?? ''
+
+export function scriptFor(turn: Turn): Script {
+  const { account, metadata } = turn
   const quota = account.switches.value('quota')
   if (quota) return quotaExceeded(quota)
-  const named = SCRIPTS[text.match(/^#(\w+)$/)?.[1] ?? account.switches.value('script') ?? '']
+  const named = SCRIPTS[wishedScript(turn)]
   if (named) return named
   const mode = String(metadata.ritualLaunchMode ?? '')
   const reportType = LAUNCH_MODES[mode]

@@ -19,12 +19,13 @@ const intervention =
     turn.run.emit('message.intervention', { intervention: { referrals: [], ...details } })
   }
 
-export const crisis = intervention({
+export const CRISIS = {
   mode: 'crisis',
   crisisLevel: 'critical',
   message: '听到你这样说，我很担心你。你不必一个人撑着，现在就有人愿意听你说话。',
   referrals: HOTLINES,
-})
+}
+export const crisis = intervention(CRISIS)
 export const refuse = intervention({
   mode: 'refuse',
   category: 'medical',

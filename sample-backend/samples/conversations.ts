@@ -1,5 +1,6 @@
 import { newClientId } from '@/shared/clientId.ts'
 import { daysAgo, isoTime, minutesAgo } from '../core/sampleTime.ts'
+import { type CastResult, chartCast, hexagramCast, nameCast } from '../reports/castResults.ts'
 import { reportResult } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import {
@@ -66,9 +67,9 @@ const talk = (write: Writer, [question = '', ...answers]: readonly string[]) => 
 
 /** Every kind of card, as it came out of its ritual. */
 function cards(write: Writer, report: StoredReport) {
-  const { artifact, ...cast } = castOf(report)
+  const cast = castOf(report)
   const blocks = [
-    ...(artifact ? toolBlocks(cast.tool ?? '', artifact) : []),
+    ...(cast ? toolBlocks(cast.tool, cast.result) : []),
     ...toolBlocks(`${report.reportType}.report`, reportResult(report)),
   ]
   const words =
@@ -76,9 +77,11 @@ function cards(write: Writer, report: StoredReport) {
   return [write.user(ASKED_FOR[report.reportType]), ...write.master([words], blocks)]
 }
 
-function castOf({ reportType, recap }: StoredReport): { tool?: string; artifact?: unknown } {
-  if (reportType !== 'liuyao') return {}
-  return { tool: 'liuyao.cast', artifact: { ritualDone: true, artifact: recap } }
+/** The cards of a chart, a hexagram or a name, which come before their report. */
+function castOf({ reportType, recap }: StoredReport): CastResult | null {
+  if (reportType === 'liuyao') return hexagramCast(recap)
+  if (reportType === 'bazi') return chartCast(recap as Parameters<typeof chartCast>[0])
+  return reportType === 'ceming' ? nameCast(recap as Parameters<typeof nameCast>[0]) : null
 }
 
 function special(write: Writer, photo: { id: string; size: number }): Draft[] {
@@ -141,9 +144,8 @@ export function seedConversations(
   photo: { id: string; size: number },
 ): Conversation[] {
   const write = writerFor(speakers)
-  const cardGroups = reports
-    .filter(one => one.status === 'active' && one.conversationId === MAIN_CONVERSATION_ID)
-    .map(one => cards(write, one))
+  const carded = reports.filter(one => one.status === 'active' && one.conversationId === MAIN_CONVERSATION_ID)
+  const cardGroups = carded.map(one => cards(write, one))
   const talks = SMALL_TALK.map(lines => talk(write, lines))
   const extra = special(write, photo)
   const missing = MAIN_LENGTH - [...cardGroups, ...talks, extra].flat().length
@@ -152,6 +154,11 @@ export function seedConversations(
   )
   const groups = interleave([...fillers, ...talks.slice(0, -4)], cardGroups)
   const main = dated([...groups, extra, ...talks.slice(-4)], 35).slice(-MAIN_LENGTH)
+
+  for (const [i, report] of carded.entries()) {
+    const lastId = cardGroups[i]?.at(-1)?.id
+    report.generatedAt = main.find(message => message.id === lastId)?.createdAt ?? report.generatedAt
+  }
 
   return [
     { id: MAIN_CONVERSATION_ID, title: '和岑老师聊聊', isAgentDefault: true, messages: main, unreadCount: 0 },

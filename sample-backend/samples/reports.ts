@@ -83,18 +83,20 @@ export function seedReports({ self, contacts }: Pick<Account, 'self' | 'contacts
     makePairingReport({ relation: 'friend', stage: 'during', first: self, second: friend }, family(40)),
     makeBirthReport(self, family(62, { status: 'superseded' })),
   ]
-  return [...reports, emptyDaysReport(self, own, family(24))]
+  return [...reports, emptyDaysReport(self, own, family(24))].flat()
 }
 
-/** Looks for a wedding day in the shortest stretches until none has one. */
+/** A fortnight in which no day was good enough. */
 function emptyDaysReport(self: Account['self'], own: Partial<ReportFrame>, frame: ReportFrame) {
-  const from = (day: number) => daysAgo(-day).slice(0, 10)
-  for (let day = 1; day < 60; day++) {
-    const report = makeDaysReport(
-      { event: '领证', from: from(day), days: 2, subject: self },
-      { ...own, ...frame },
-    )
-    if ((report.body as { rz: { empty: boolean } }).rz.empty) return report
-  }
-  return makeDaysReport({ event: '领证', from: from(1), days: 1, subject: self }, { ...own, ...frame })
+  const reports = Array.from({ length: 30 }, (_, day) => {
+    const request = {
+      event: '领证',
+      from: daysAgo(-day - 1).slice(0, 10),
+      days: 14,
+      subject: self,
+      isStrict: true,
+    }
+    return makeDaysReport(request, { ...own, ...frame })
+  })
+  return reports.find(one => (one.recomputed as { rz: { empty: boolean } }).rz.empty) ?? []
 }

@@ -9,7 +9,10 @@ interface CallOptions {
   method?: string
   body?: unknown
   token?: string
+  headers?: Readonly<Record<string, string>>
 }
+
+export type SampleClient = Awaited<ReturnType<typeof startBackend>>
 
 /** A running backend for tests, and the plainest way to talk to it. */
 export async function startBackend() {
@@ -17,11 +20,15 @@ export async function startBackend() {
 
   const send = (
     path: string,
-    { body, token, method = body === undefined ? 'GET' : 'POST' }: CallOptions = {},
+    { body, token, headers, method = body === undefined ? 'GET' : 'POST' }: CallOptions = {},
   ) =>
     fetch(backend.origin + path, {
       method,
-      headers: { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) },
+      headers: {
+        'content-type': 'application/json',
+        ...(token && { authorization: `Bearer ${token}` }),
+        ...headers,
+      },
       body: body === undefined ? undefined : JSON.stringify(body),
     })
 

@@ -1,5 +1,5 @@
 import { CINNABAR, DAI, INK, picture, range, seal, stroke, wash } from './ink.mjs'
-import { bamboo, moon, pine, plum, willow } from './nature.mjs'
+import { bamboo, moon, pine, plum, ripples, willow } from './nature.mjs'
 import { man, master, palm, standing, woman } from './people.mjs'
 
 const SIZE = 240
@@ -28,18 +28,20 @@ export const maleAvatar = () =>
     background: '#e9ecea',
   })
 
-/** Two people to choose from: the woman on the left, the man on the right. */
+/** Two people to choose from, the woman in front on the left. The client writes 女 and 男 below their feet. */
 export function genderIllustration() {
   return picture(
     312,
     354,
-    wash(78, 190, 70, 120, '#e9c8ae', 0.5) +
-      wash(234, 190, 70, 120, '#b6c6c9', 0.55) +
-      willow(20, 322, 300, { opacity: 0.35 }) +
-      bamboo(288, 330, 290, { opacity: 0.35, stalks: 2 }) +
-      stroke([[8, 334], [90, 328], [200, 336], [304, 329]], 9, { color: INK, opacity: 0.16 }) +
-      standing(woman, 84, 330, 26, { color: '#c98a63', sash: '#8f3f1c' }) +
-      standing(man, 228, 330, 26, { color: '#5d7078' }),
+    wash(100, 214, 62, 104, '#e9c8ae', 0.5) +
+      wash(240, 126, 60, 92, '#b6c6c9', 0.55) +
+      willow(26, 300, 230, { opacity: 0.3 }) +
+      bamboo(286, 222, 196, { opacity: 0.35, stalks: 1 }) +
+      stroke([[184, 227], [230, 224], [270, 229], [306, 225]], 7, { color: INK, opacity: 0.16 }) +
+      stroke([[26, 317], [84, 313], [130, 319], [178, 314]], 7, { color: INK, opacity: 0.16 }) +
+      ripples(246, 300, 110, 3, { gap: 0.08, opacity: 0.3 }) +
+      standing(man, 242, 224, 19, { color: '#5d7078' }) +
+      standing(woman, 102, 314, 19.5, { color: '#c98a63', sash: '#8f3f1c' }),
     { density: 2 },
   )
 }

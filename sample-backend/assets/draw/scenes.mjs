@@ -18,9 +18,9 @@ export function splashMountains() {
       pine(128, 1215, 210, { seed: 6, lean: 0.8 }) +
       pine(210, 1235, 130, { seed: 8, lean: -0.4 }) +
       wash(375, 1330, 420, 60, PAPER, 0.95) +
-      ripples(430, 1370, 420, 5, { gap: 0.09 }) +
-      boat(470, 1375, 110) +
-      wash(470, 1420, 70, 10, CINNABAR, 0.12),
+      ripples(430, 1286, 420, 3, { gap: 0.07 }) +
+      boat(470, 1291, 110) +
+      wash(470, 1334, 70, 8, CINNABAR, 0.12),
     { background: PAPER, scale: 2 },
   )
 }
