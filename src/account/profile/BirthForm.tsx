@@ -3,7 +3,7 @@ import type { Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
 import { Button } from '@/ui/Button.tsx'
 import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
 import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
-import { FormMessage } from '../subjects/FormMessage.tsx'
+import { FormMessages } from '../subjects/FormMessages.tsx'
 import { useSubjectForm } from '../subjects/useSubjectForm.ts'
 
 interface BirthFormProps {
@@ -26,9 +26,10 @@ export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
   const { value, calendar } = subject.form
 
   return (
-    <div className="flex flex-col gap-12">
-      <div className="text-center font-ui text-10 text-ink-faint">历法</div>
+    <>
+      <div className="mb-8 text-center font-ui text-10 text-ink-faint">历法</div>
       <SegmentedControl
+        className="mb-20"
         options={CALENDAR_OPTIONS}
         value={calendar}
         onChange={to => {
@@ -44,19 +45,18 @@ export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
           subject.changeBirth(changed)
         }}
       />
-      <FormMessage>{subject.errors.birth}</FormMessage>
-      <FormMessage>{subject.calendarError}</FormMessage>
-      <FormMessage>{subject.minorMessage}</FormMessage>
-      <FormMessage>{subject.submitError}</FormMessage>
+      <FormMessages
+        of={[subject.errors.birth, subject.calendarError, subject.minorMessage, subject.submitError]}
+      />
       <Button
         variant="primary"
-        className="mt-12 w-full"
+        className="mt-8 w-full"
         disabled={!subject.canSubmit}
         onClick={subject.submit}
         data-testid="birth-form.submit"
       >
         {subject.isSaving ? '保存中…' : '保 存'}
       </Button>
-    </div>
+    </>
   )
 }

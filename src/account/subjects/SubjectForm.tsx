@@ -4,7 +4,7 @@ import { classNames } from '@/ui/classNames.ts'
 import { GenderSegmentedControl } from '@/ui/GenderSegmentedControl.tsx'
 import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
 import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
-import { FormMessage } from './FormMessage.tsx'
+import { FormMessages } from './FormMessages.tsx'
 import { FormSection } from './FormSection.tsx'
 import { GuardianConsentDialog } from './GuardianConsentDialog.tsx'
 import { NameCell } from './NameCell.tsx'
@@ -34,21 +34,23 @@ export function SubjectForm({
   const isDark = tone === 'dark'
 
   return (
-    <div className={classNames('flex flex-col', isDark ? 'tv-subject-dark gap-22' : 'gap-18')}>
+    <div className={classNames(isDark && 'tv-subject-dark')}>
       {input.requireLabel && (
-        <FormSection caption="称呼">
-          <NameCell
-            value={form.label}
-            onInput={subject.changeLabel}
-            maxLength={SUBJECT_LABEL_MAX_LENGTH}
-            placeholder={namePlaceholder}
-            emphasis={Boolean(subject.labelMessage)}
-            testId="subject-form.label"
-          />
-          <FormMessage>{subject.labelMessage}</FormMessage>
-        </FormSection>
+        <>
+          <FormSection caption="称呼">
+            <NameCell
+              value={form.label}
+              onInput={subject.changeLabel}
+              maxLength={SUBJECT_LABEL_MAX_LENGTH}
+              placeholder={namePlaceholder}
+              emphasis={Boolean(subject.labelMessage)}
+              testId="subject-form.label"
+            />
+          </FormSection>
+          <FormMessages of={[subject.labelMessage]} />
+        </>
       )}
-      <div className="flex gap-12">
+      <div className="mb-22 flex gap-12">
         <FormSection caption="历法" className="flex-1">
           <SegmentedControl
             options={CALENDAR_OPTIONS}
@@ -61,22 +63,19 @@ export function SubjectForm({
           <GenderSegmentedControl value={form.gender} onChange={gender => change({ gender })} tone={tone} />
         </FormSection>
       </div>
-      <div className="flex flex-col gap-8">
-        <BirthWheelPicker
-          value={form.value}
-          onChange={subject.changeBirth}
-          calendar={form.calendar}
-          tone={tone}
-        />
-        <FormMessage>{subject.birthMessage}</FormMessage>
-      </div>
+      <BirthWheelPicker
+        value={form.value}
+        onChange={subject.changeBirth}
+        calendar={form.calendar}
+        tone={tone}
+      />
+      <FormMessages of={[subject.birthMessage]} />
       {isRelationRequired(input) && (
         <FormSection caption="关系">
           <RelationChips value={form.relation} onChange={relation => change({ relation })} isRound={isDark} />
         </FormSection>
       )}
-      <FormMessage>{subject.minorMessage}</FormMessage>
-      {!input.requireLabel && <FormMessage>{subject.submitError}</FormMessage>}
+      <FormMessages of={[subject.minorMessage, !input.requireLabel && subject.submitError]} />
       <Button
         variant={isDark ? 'immersive' : 'primary'}
         className="w-full"

@@ -46,10 +46,12 @@ test('another gender voids the reports of the user, and of nobody else', async (
   const mine = queryKeys.subjectReports('me', 2, 10)
   const mothers = queryKeys.subjectReportsInfinite('mother', 10)
   for (const key of [mine, mothers]) cache.setQueryData(key, {})
+  cache.setQueryData(queryKeys.subjectSelf(), person('me'))
   vi.spyOn(apiClient, 'setMyGender').mockResolvedValue({ gender: 'female' })
   const save = start(useSetMyGender)
   await act(() => save.current.mutateAsync('female'))
   expect(cachedProfile()).toMatchObject({ gender: 'female', self: { gender: 'female' } })
+  expect(cache.getQueryData(queryKeys.subjectSelf())).toMatchObject({ gender: 'female' })
   expect([isStale(mine), isStale(mothers)]).toEqual([true, false])
 })
 

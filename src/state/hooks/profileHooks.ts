@@ -16,7 +16,9 @@ export const useUpdateProfileIdentity = () =>
 
 export const useSetMyGender = () =>
   useSave(apiClient.setMyGender, (cache, { gender }) => {
-    let selfId = cache.getQueryData<Subject | null>(queryKeys.subjectSelf())?.id
+    const stored = cache.getQueryData<Subject | null>(queryKeys.subjectSelf())
+    if (stored) cache.setQueryData<Subject>(queryKeys.subjectSelf(), { ...stored, gender })
+    let selfId = stored?.id
     patchProfile(cache, ({ self }) => {
       selfId ??= self?.id
       return { gender, self: self && { ...self, gender } }

@@ -1,0 +1,131 @@
+import { expect, type Page, test } from '@playwright/test'
+import { BirthWheels } from './pages/BirthWheels.ts'
+import { Finger } from './pages/Finger.ts'
+import { SampleAccount } from './pages/SampleAccount.ts'
+
+/** The backend lists the calls of a number for as long as it runs: each run takes a new one. */
+const newAccount = () => new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
+
+async function start(page: Page, address: string, seed: 'furnished' | 'new' = 'furnished') {
+  const account = newAccount()
+  await account.reset(seed)
+  await account.signIn(page)
+  await page.goto(address)
+  return account
+}
+
+const birthSaves = async (account: SampleAccount) =>
+  (await account.saves()).filter(({ path }) => path === '/v1/me/subjects/self')
+
+const label = (page: Page) => page.getByTestId('subject-form.label').filter({ visible: true })
+const submit = (page: Page) => page.getByTestId('subject-form.submit').filter({ visible: true })
+const dialog = (page: Page) => page.getByRole('dialog').filter({ visible: true })
+
+test('a new name is saved alone; another gender asks about the birth-chart report first', async ({
+  page,
+}) => {
+  const account = await start(page, '/profile/edit')
+  await label(page).fill('林见川')
+  await submit(page).tap()
+  await expect
+    .poll(() => account.saves())
+    .toMatchObject([{ method: 'PUT', path: '/v1/me/profile/identity', body: { displayName: '林见川' } }])
+
+  await page.goto('/profile/edit')
+  await page.getByText('女', { exact: true }).tap()
+  await submit(page).tap()
+  await expect(dialog(page)).toContainText('原生辰报告将作废')
+  expect(await account.saves()).toHaveLength(1)
+  await dialog(page).getByText('仍要保存').tap()
+  await expect.poll(() => account.saves()).toMatchObject([{}, { path: '/v1/me/profile/gender' }])
+})
+
+test('the question waits for a slow list of reports, and is asked when the list fails', async ({ page }) => {
+  const account = await start(page, '/profile/contacts/edit?id=subject-mother')
+  await expect(submit(page)).toBeVisible()
+  await account.trouble({ name: 'fail', path: '/artifacts', status: 500 })
+  await account.trouble({ name: 'slow', path: '/artifacts', ms: 800 })
+  await page.reload()
+  await new BirthWheels(page).turnTo({ hour: '07' })
+  await submit(page).tap()
+  await expect(submit(page)).toHaveText('稍等…')
+  await expect(dialog(page)).toContainText('原生辰报告将作废', { timeout: 15_000 })
+  expect(await account.saves()).toEqual([])
+})
+
+test('a profile that fails to load offers another try instead of an empty form', async ({ page }) => {
+  const account = newAccount()
+  await account.reset('furnished')
+  await account.signIn(page)
+  await account.trouble({ name: 'fail', path: '/subjects/self', status: 500, times: 2 })
+  await page.goto('/profile/edit')
+  await page.getByText('重试', { exact: true }).tap()
+  await expect(label(page)).toHaveValue('林见山')
+  await expect.poll(() => new BirthWheels(page).picked('year')).toBe('1990')
+})
+
+test('a guardian agrees once for a child; a later edit of the name does not ask again', async ({ page }) => {
+  const account = await start(page, '/profile/contacts')
+  await page.getByText('＋ 添一位亲友').tap()
+  await label(page).fill('妈妈')
+  await expect(page.getByText('已经有同名的亲友啦，换个称呼好区分')).toBeVisible()
+  await label(page).fill('小侄')
+  const year = String(new Date().getFullYear() - 5)
+  await new BirthWheels(page).turnTo({ year, month: '3', day: '8', hour: '09' })
+  await page.getByText('子女', { exact: true }).tap()
+  await submit(page).tap()
+  await dialog(page).getByText('我是监护人，同意').tap()
+
+  await page.getByText('小侄').tap()
+  await label(page).fill('小侄子')
+  await submit(page).tap()
+  await expect(page.getByText('小侄子')).toBeVisible()
+  const [created, renamed] = await account.saves()
+  expect(created).toMatchObject({ body: { label: '小侄', relation: 'child', guardianConsent: true } })
+  expect(renamed?.body).not.toHaveProperty('guardianConsent')
+})
+
+test('a swipe uncovers the delete button; a tap on the open row only closes it', async ({ page }) => {
+  await start(page, '/profile/contacts')
+  const row = page.getByText('沈知微')
+  const finger = await Finger.on(page)
+  const deleteButton = page.getByText('删除', { exact: true })
+
+  await finger.drag(row, { x: -38 })
+  await expect(deleteButton).toHaveCount(0)
+  await finger.drag(row, { x: -60 })
+  await expect(deleteButton).toBeVisible()
+  await page.getByTestId('contact.subject-partner').tap()
+  await expect(deleteButton).toHaveCount(0)
+  await expect(page.getByText('亲朋好友')).toBeVisible()
+
+  await finger.drag(row, { x: -60 })
+  // The browser takes a tap right after a swipe for its end.
+  await page.waitForTimeout(300)
+  await deleteButton.tap()
+  await dialog(page).getByText('删去', { exact: true }).tap()
+  await expect(row).toHaveCount(0)
+})
+
+test('the birth page refuses a child, and saves a first birth with the gender of the profile', async ({
+  page,
+}) => {
+  await page.route('**/profile/overview', async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, json: { ...(await response.json()), gender: 'female' } })
+  })
+  const account = await start(page, '/pages/profile/birth/index', 'new')
+  const wheels = new BirthWheels(page)
+  const save = page.getByTestId('birth-form.submit')
+  const year = new Date().getFullYear()
+  await wheels.turnTo({ year: String(year - 3), month: '1', day: '1', hour: '08' })
+  await save.tap()
+  await expect(page.getByText('不支持未满 14 周岁的儿童使用，请由监护人使用')).toBeVisible()
+  expect(await birthSaves(account)).toEqual([])
+
+  await wheels.turnTo({ year: '1991' })
+  await save.tap()
+  await expect
+    .poll(() => birthSaves(account))
+    .toMatchObject([{ body: { birthYear: 1991, gender: 'female' } }])
+})
