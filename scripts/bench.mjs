@@ -1,0 +1,106 @@
+/** npm run bench: what each page costs at its first visit, on a phone a quarter as fast as this machine. */
+import { ensurePackages } from './ensurePackages.mjs'
+
+ensurePackages()
+const { mkdtempSync, rmSync } = await import('node:fs')
+const { tmpdir } = await import('node:os')
+const { join } = await import('node:path')
+const { chromium } = await import('@playwright/test')
+const { build, preview } = await import('vite')
+const { ensureChineseFont, findChromium } = await import('./findChromium.mjs')
+const { startLocalBackend } = await import('./localServers.mjs')
+const { buildEmptyPage } = await import('./bench/emptyPage.mjs')
+const { measureFirstVisit } = await import('./bench/firstVisit.mjs')
+
+const RUNS = 5
+const PAGES = [
+  { name: 'Splash', path: '/' },
+  { name: 'Login', path: '/login' },
+  { name: 'Legal texts', path: '/legal' },
+  { name: 'Home', path: '/home', signedIn: true },
+  { name: 'Chat', path: '/chat', signedIn: true },
+  { name: 'Profile', path: '/profile/edit', signedIn: true },
+  { name: 'Relatives', path: '/profile/contacts', signedIn: true },
+  { name: 'Settings', path: '/profile/settings', signedIn: true },
+]
+
+const scratch = mkdtempSync(join(tmpdir(), 'tavik-bench-'))
+const backend = await startLocalBackend()
+ensureChineseFont()
+const browser = await chromium.launch({ executablePath: findChromium() ?? undefined })
+
+const serve = outDir =>
+  preview({
+    mode: 'production',
+    build: { outDir },
+    preview: { host: '127.0.0.1', port: 0 },
+    logLevel: 'error',
+  })
+await build({ logLevel: 'error', build: { outDir: join(scratch, 'app') } })
+const app = await serve(join(scratch, 'app'))
+const empty = await serve(await buildEmptyPage(join(scratch, 'empty')))
+const session = await signIn(backend.origin)
+
+const baseline = await measure(empty.resolvedUrls.local[0])
+console.log(row('Page', 'JavaScript', 'CSS', 'drawn', 'busy', 'against an empty page'))
+console.log(describe('(empty React page)', baseline))
+for (const { name, path, signedIn } of PAGES) {
+  const url = new URL(path, app.resolvedUrls.local[0]).href
+  console.log(describe(name, await measure(url, signedIn ? session : null)))
+}
+
+await browser.close()
+await Promise.all([app.close(), empty.close(), backend.close()])
+rmSync(scratch, { recursive: true, force: true })
+process.exit(0)
+
+/** The median of several visits, each with an empty cache. */
+async function measure(url, storedSession = null) {
+  const visits = []
+  for (let run = 0; run < RUNS; run += 1) visits.push(await measureFirstVisit(browser, url, storedSession))
+  const median = key => visits.map(visit => visit[key]).sort((a, b) => a - b)[Math.floor(RUNS / 2)]
+  return {
+    script: median('script'),
+    style: median('style'),
+    drawnMs: median('drawnMs'),
+    busyMs: median('busyMs'),
+  }
+}
+
+async function signIn(origin) {
+  const response = await fetch(`${origin}/api/v1/channel/h5/password/verify`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'x-tavik-client': 'user-ui' },
+    body: JSON.stringify({ phone: '13800000001', region: 'CN', password: 'tavik1234' }),
+  })
+  const { session } = await response.json()
+  return { token: session.accessToken, refreshToken: session.refreshToken, manualLoggedOut: false }
+}
+
+function describe(name, { script, style, drawnMs, busyMs }) {
+  const times = value => `${value.toFixed(2)} ×`
+  const against = `drawn ${times(drawnMs / baseline.drawnMs)}, busy ${times(busyMs / baseline.busyMs)}`
+  return row(
+    name,
+    kilobytes(script),
+    kilobytes(style),
+    `${Math.round(drawnMs)} ms`,
+    `${Math.round(busyMs)} ms`,
+    against,
+  )
+}
+
+function row(name, script, style, drawn, busy, against) {
+  return [
+    name.padEnd(20),
+    script.padStart(10),
+    style.padStart(9),
+    drawn.padStart(8),
+    busy.padStart(8),
+    `  ${against}`,
+  ].join(' ')
+}
+
+function kilobytes(bytes) {
+  return `${(bytes / 1000).toFixed(1)} KB`
+}

@@ -1,0 +1,40 @@
+import { gzipSync } from 'node:zlib'
+
+const CPU_SLOWDOWN = 4
+
+/** Opens an address with an empty cache and waits until the page has come to rest. */
+export async function measureFirstVisit(browser, url, storedSession) {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2 })
+  const page = await context.newPage()
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Performance.enable')
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN })
+  if (storedSession) {
+    const stored = JSON.stringify({ state: storedSession, version: 1 })
+    await page.addInitScript(text => localStorage.setItem('tavik.session', text), stored)
+  }
+
+  const bodies = { script: [], stylesheet: [] }
+  page.on('response', response => {
+    bodies[response.request().resourceType()]?.push(response.body().catch(() => Buffer.alloc(0)))
+  })
+  await page.goto(url)
+  await page.waitForFunction(() => document.querySelector('#app')?.textContent)
+  await page.waitForLoadState('networkidle')
+
+  const drawnMs = await page.evaluate(
+    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0,
+  )
+  const { metrics } = await devtools.send('Performance.getMetrics')
+  const busySeconds = metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0
+  const size = async kind =>
+    (await Promise.all(bodies[kind])).reduce((sum, body) => sum + gzipSync(body).length, 0)
+  const visit = {
+    script: await size('script'),
+    style: await size('stylesheet'),
+    drawnMs,
+    busyMs: busySeconds * 1000,
+  }
+  await context.close()
+  return visit
+}
