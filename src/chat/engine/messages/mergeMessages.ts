@@ -2,14 +2,23 @@ import type { ChatMessageRecord } from './ChatMessageRecord.ts'
 
 export type MergeMode = 'replace' | 'prepend' | 'append'
 
+type Messages = readonly ChatMessageRecord[]
+
 /** Joins a page of history with the list; a message that is already shown stays as it is. */
-export function mergeMessages(
-  existing: readonly ChatMessageRecord[],
-  incoming: readonly ChatMessageRecord[],
-  mode: MergeMode,
-): readonly ChatMessageRecord[] {
+export function mergeMessages(existing: Messages, incoming: Messages, mode: MergeMode): Messages {
   if (mode === 'replace') return incoming
-  const known = new Set(existing.map(message => message.id))
-  const added = incoming.filter(message => !known.has(message.id))
-  return mode === 'prepend' ? [...added, ...existing] : [...existing, ...added]
+  const known = new Set(existing.map(({ id }) => id))
+  if (mode === 'append') return [...existing, ...incoming.filter(({ id }) => !known.has(id))]
+
+  // The newest page can be asked for late: what the list lacks in between goes behind its neighbour.
+  const older: ChatMessageRecord[] = []
+  const added = new Map<string, ChatMessageRecord[]>()
+  let place = older
+  for (const message of incoming) {
+    if (known.has(message.id)) {
+      place = []
+      added.set(message.id, place)
+    } else place.push(message)
+  }
+  return [...older, ...existing.flatMap(message => [message, ...(added.get(message.id) ?? [])])]
 }

@@ -35,7 +35,8 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
     case 'SEND':
       return change({
         ...NO_ERROR,
-        messages: [...state.messages, action.message],
+        // The history can have brought the message before its own answer did.
+        messages: [...state.messages.filter(({ id }) => id !== action.message.id), action.message],
         status: state.activeRunId === null ? 'sending' : 'streaming',
         intervention: null,
       })

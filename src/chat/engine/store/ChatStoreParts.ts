@@ -29,6 +29,15 @@ export function createChatStoreParts(
   const reveal = createRevealQueue(context, staged, createRunCompletion(context, cards, ledger))
   const withdrawal = createRunWithdrawal(context, { answer, cards, ledger, reveal, tracker })
 
+  function clearTurn() {
+    answer.drop()
+    singles.clear()
+    local.stopTyping()
+    reveal.clear()
+    cards.setOrphans({})
+    tracker.reset()
+  }
+
   return {
     staged,
     tracker,
@@ -41,16 +50,15 @@ export function createChatStoreParts(
     reveal,
     withdrawal,
 
-    /** Forgets everything; running timers stop. */
+    /** Forgets the answer in progress; running timers stop. */
+    clearTurn,
+
+    /** Forgets everything. */
     clear() {
-      answer.drop()
-      singles.clear()
-      local.stopTyping()
-      reveal.clear()
+      clearTurn()
       cards.clear()
       roles.clear()
       ledger.clear()
-      tracker.reset()
     },
   }
 }

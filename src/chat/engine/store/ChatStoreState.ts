@@ -47,6 +47,8 @@ type ById<T> = Readonly<Record<string, T>>
 /** Everything the chat page draws. Lists, tables and sets are replaced on a change, never changed in place. */
 export interface ChatStoreState {
   chat: ChatState
+  /** Whose messages these are; null for a conversation that has just begun. */
+  contentConversationId: string | null
 
   /** The composer's text. */
   composing: string
@@ -113,6 +115,7 @@ export interface ChatStoreState {
 export function initialChatStoreState(): ChatStoreState {
   return {
     chat: initialChatState,
+    contentConversationId: null,
     composing: '',
     pendingQuote: null,
     pendingQuoteConversationId: null,

@@ -6,6 +6,7 @@ import { createChatStoreContext } from './ChatStoreContext.ts'
 import { createChatStoreParts } from './ChatStoreParts.ts'
 import { type ChatStoreState, initialChatStoreState } from './ChatStoreState.ts'
 import { composerHandOffs } from './composerHandOffs.ts'
+import { conversationContent } from './conversationContent.ts'
 import { feedbackOperations } from './feedbackOperations.ts'
 import { historyHydration } from './historyHydration.ts'
 import { ritualOperations } from './ritualOperations.ts'
@@ -49,12 +50,6 @@ function chatStoreOperations(
     ...local.operations,
     ...turnOperations(context, cards),
     ...feedbackOperations(context),
-
-    /** For another conversation, or another person. */
-    resetChat() {
-      parts.clear()
-      const { userAbortedRunIds, verdictSettledRevision } = get()
-      context.patch({ ...initialChatStoreState(), userAbortedRunIds, verdictSettledRevision })
-    },
+    ...conversationContent(context, parts),
   }
 }

@@ -1,25 +1,26 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
 import { addToSet } from '../addToSet.ts'
-import { appendUnique, changeEach, keepWhere, removeValue } from '../appendUnique.ts'
+import { appendUnique, changeEach, removeValue } from '../appendUnique.ts'
 import { type ChatCard, changeCardLists } from '../cards/ChatCard.ts'
 import { unlockReportPayload } from '../cards/ReportOpenKey.ts'
 import { changeChatState, NO_ERROR } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { CardPlacement } from './cardPlacement.ts'
 import type { PendingAskInput, PendingLiuyaoConfirm } from './pendingRequests.ts'
-import { NO_PENDING_QUESTION, withCitations, withoutQueued, withSuggestions } from './turnSideState.ts'
+import {
+  NO_PENDING_QUESTION,
+  withCitations,
+  withoutQueued,
+  withoutTurnArtifacts,
+  withSuggestions,
+} from './turnSideState.ts'
 
 /** What stands beside the messages of a turn, and what the user does with it. */
 export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlacement) => ({
   /** Before a new turn: what the last one left open is gone. */
   clearTurnArtifacts() {
     cards.setOrphans({})
-    patch({
-      voiceClips: [],
-      inlineCards: keepWhere(get().inlineCards, card => card.status === 'ready'),
-      fullscreenCardId: null,
-      ...NO_PENDING_QUESTION,
-    })
+    patch(withoutTurnArtifacts(get()))
   },
   clearVoiceClips() {
     patch({ voiceClips: [] })

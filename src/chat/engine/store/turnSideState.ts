@@ -9,6 +9,14 @@ type Changes = Partial<ChatStoreState>
 
 export const NO_PENDING_QUESTION = { pendingAskInput: null, pendingLiuyaoConfirm: null } as const
 
+/** What a turn left open is gone; the places for first results stay. */
+export const withoutTurnArtifacts = ({ inlineCards }: Pick<ChatStoreState, 'inlineCards'>): Changes => ({
+  voiceClips: [],
+  inlineCards: keepWhere(inlineCards, card => card.status === 'ready'),
+  fullscreenCardId: null,
+  ...NO_PENDING_QUESTION,
+})
+
 /** There is one set of suggestions at a time. */
 export function withSuggestions(messageId: string, options: readonly string[] | undefined): Changes {
   return { suggestions: options?.length ? [{ id: `suggest-${messageId}`, messageId, options }] : [] }
