@@ -1,0 +1,109 @@
+import { useEffect, useState } from 'react'
+import { replaceRoute } from '@/navigation/replaceRoute.ts'
+import { safeRedirectPath } from '@/navigation/safeRedirectPath.ts'
+import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePageQuery } from '@/pagestack/usePageQuery.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { useProfileMe } from '@/state/hooks/profileHooks.ts'
+import type { ChangeBirth } from './BirthWheels.tsx'
+import { ConsentDialogs } from './ConsentDialogs.tsx'
+import { OnboardingBirthDateStep } from './OnboardingBirthDateStep.tsx'
+import { OnboardingBirthTimeStep } from './OnboardingBirthTimeStep.tsx'
+import { OnboardingGenderStep } from './OnboardingGenderStep.tsx'
+import { OnboardingGeneratingScreen } from './OnboardingGeneratingScreen.tsx'
+import { OnboardingIntroStep } from './OnboardingIntroStep.tsx'
+import { OnboardingNameStep } from './OnboardingNameStep.tsx'
+import { OnboardingSplash } from './OnboardingSplash.tsx'
+import './onboarding.css'
+import {
+  ANONYMOUS_NAME,
+  hasOnboardingProfile,
+  INITIAL_ONBOARDING_FORM,
+  isMinorBirth,
+  type OnboardingForm,
+} from './onboardingForm.ts'
+import {
+  nextOnboardingStep,
+  type OnboardingStep,
+  onboardingStepNumber,
+  previousOnboardingStep,
+} from './onboardingSteps.ts'
+import { useConsentQuestion } from './useConsentQuestion.ts'
+import { useFinishOnboarding } from './useFinishOnboarding.ts'
+
+export function OnboardingPage() {
+  const exitPath = safeRedirectPath(usePageQuery().redirect)
+  const { data: profile } = useProfileMe()
+  const consent = useConsentQuestion()
+  const { isFinished, finish } = useFinishOnboarding()
+  const [step, setStep] = useState<OnboardingStep>('splash')
+  const [form, setForm] = useState(INITIAL_ONBOARDING_FORM)
+
+  // Saving makes this the profile of an onboarded user, while the page still has to wait for the other saves.
+  const isKnownUser = step !== 'generating' && hasOnboardingProfile(profile)
+  const isVisible = usePageVisible()
+  const isLeaving = (isKnownUser || isFinished) && isVisible
+  useEffect(() => {
+    if (isLeaving) replaceRoute(exitPath)
+  }, [isLeaving, exitPath])
+  if (isKnownUser) return null
+
+  const change = (part: Partial<OnboardingForm>) => setForm(before => ({ ...before, ...part }))
+  const changeBirth: ChangeBirth = changed => setForm(before => ({ ...before, birth: changed(before.birth) }))
+
+  const frame = {
+    step: onboardingStepNumber(step),
+    onNext: () => setStep(nextOnboardingStep(step)),
+    onBack: () => setStep(previousOnboardingStep(step) ?? step),
+  }
+
+  function handleName(displayName: string) {
+    setStep('generating')
+    void finish({ ...form, displayName })
+  }
+
+  switch (step) {
+    case 'splash':
+      return <OnboardingSplash onStart={frame.onNext} />
+    case 'intro1':
+      return <OnboardingIntroStep key={step} {...frame} index={1} />
+    case 'intro2':
+      return <OnboardingIntroStep key={step} {...frame} index={2} />
+    case 'intro3':
+      return <OnboardingIntroStep key={step} {...frame} index={3} />
+    case 'gender':
+      return <OnboardingGenderStep {...frame} value={form.gender} onPick={gender => change({ gender })} />
+    case 'birthDate':
+      return (
+        <OnboardingBirthDateStep
+          {...frame}
+          value={form.birth}
+          minorBlocked={isMinorBirth(form.birth)}
+          onChange={changeBirth}
+        />
+      )
+    case 'birthTime':
+      return <OnboardingBirthTimeStep {...frame} value={form.birth} onChange={changeBirth} />
+    case 'name':
+      return (
+        <>
+          <OnboardingNameStep
+            {...frame}
+            value={form.displayName}
+            blocked={consent.question !== 'answered'}
+            onChange={displayName => change({ displayName })}
+            onNext={() => handleName(form.displayName)}
+            onAnonymous={() => handleName(ANONYMOUS_NAME)}
+          />
+          <ConsentDialogs {...consent} />
+        </>
+      )
+    case 'generating':
+    case 'done':
+      return <OnboardingGeneratingScreen />
+  }
+}
+
+export default wrapPage(withLoginRequired(OnboardingPage, ONBOARDING_PAGE_PATH))

@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { designPx } from '@/ui/tokens/designPx.ts'
+
+interface OnboardingPageShellProps {
+  testId: string
+  paddingTop?: number
+  children: ReactNode
+}
+
+/** One full-screen step. Only where a screen is too low for it, beside an open keyboard perhaps, it scrolls. */
+export const OnboardingPageShell = ({ testId, paddingTop = 54, children }: OnboardingPageShellProps) => (
+  <div
+    {...testIdProps(testId)}
+    className="relative flex h-dvh flex-col overflow-y-auto overflow-x-hidden bg-surface-app px-28 pb-34"
+    style={{ paddingTop: designPx(paddingTop) }}
+  >
+    {children}
+  </div>
+)

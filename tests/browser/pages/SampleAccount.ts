@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test'
+
+interface Trouble {
+  name: string
+  value?: string
+  path?: string
+  ms?: number
+  status?: number
+  times?: number
+}
+
+interface Call {
+  method: string
+  path: string
+  body?: unknown
+  status: number
+}
+
+/** An account of the sample backend. Every test takes a phone number of its own, so that none disturbs another. */
+export class SampleAccount {
+  constructor(
+    readonly phone: string,
+    private readonly origin = process.env.TAVIK_BACKEND_URL ?? '',
+  ) {}
+
+  /** Begins afresh. Any number but the furnished account's belongs to a new user. */
+  reset = (seed?: 'new' | 'plain' | 'furnished') => this.post('/test/reset', { seed })
+
+  trouble = (trouble: Trouble) => this.post('/test/switch', trouble)
+
+  /** The calls that changed something, in their order. */
+  async saves(): Promise<Call[]> {
+    const answer = await fetch(`${this.origin}/test/calls?phone=${this.phone}`)
+    const { calls } = (await answer.json()) as { calls: Call[] }
+    return calls.filter(({ method, path }) => method !== 'GET' && path.startsWith('/v1/me/'))
+  }
+
+  /** Opens the app as if this user had signed in before. */
+  async signIn(page: Page) {
+    const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })
+    const { accessToken: token, refreshToken } = session
+    const stored = JSON.stringify({ state: { token, refreshToken }, version: 1 })
+    await page.addInitScript(text => {
+      if (!localStorage.getItem('tavik.session')) localStorage.setItem('tavik.session', text)
+    }, stored)
+  }
+
+  private async post(path: string, body: object) {
+    const answer = await fetch(this.origin + path, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ phone: this.phone, ...body }),
+    })
+    if (!answer.ok) throw new Error(`${path} answered ${answer.status}`)
+    return answer.json()
+  }
+}
