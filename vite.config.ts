@@ -29,6 +29,8 @@ export default defineConfig(({ mode }) => {
     },
     build: {
       target: 'es2022',
+      // Every browser of that target preloads modules by itself.
+      modulePreload: { polyfill: false },
       rolldownOptions: { input: [folder('./index.html'), ...(isRelease ? [] : DEVELOPER_PAGES)] },
     },
   }

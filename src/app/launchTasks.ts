@@ -1,6 +1,5 @@
 import { clearLegacyServiceWorkers } from '@/platform/launch/clearLegacyServiceWorkers.ts'
 import { stabilizeRootFont } from '@/platform/launch/stabilizeRootFont.ts'
-import { warmAppInfo } from '@/platform/launch/warmAppInfo.ts'
 import { applyPaperSystemBars } from '@/platform/systemBars.ts'
 import { loadBrandFonts } from '@/ui/tokens/brandFonts.ts'
 import { preloadDefaultAvatars } from '@/ui/tokens/defaultAvatars.ts'
@@ -10,7 +9,6 @@ export function runLaunchTasks() {
   void clearLegacyServiceWorkers()
   stabilizeRootFont()
   loadBrandFonts()
-  void warmAppInfo()
   preloadDefaultAvatars()
   applyPaperSystemBars()
 }

@@ -6,7 +6,7 @@ afterEach(() => root.removeProperty('--paper-rgb'))
 
 function startShell() {
   const shell = { setBarTone: vi.fn(async () => {}), setBarBackgrounds: vi.fn(async () => {}) }
-  return { shell, apply: createSystemBars(shell) }
+  return { shell, apply: createSystemBars(async () => shell) }
 }
 
 test('the paper colour follows the theme, and has a fallback', () => {

@@ -1,4 +1,5 @@
-import { type BarBackgrounds, type BarTone, type NativeShell, nativeShell } from './shell/nativeShell.ts'
+import { loadNativeShell } from './shell/loadNativeShell.ts'
+import type { BarBackgrounds, BarTone, NativeShell } from './shell/nativeShell.ts'
 
 export interface SystemBarColors extends BarBackgrounds {
   tone: BarTone
@@ -31,7 +32,7 @@ function paperColor(): string {
   return `#${parts.map(part => part.toString(16).padStart(2, '0')).join('')}`
 }
 
-export function createSystemBars(shell: Bars) {
+export function createSystemBars(loadShell: () => Promise<Bars>) {
   let lastApplied: string | null = null
 
   /** Colours the bars, unless they have these colours already. A failure is silent: the next request tries again. */
@@ -41,6 +42,7 @@ export function createSystemBars(shell: Bars) {
     if (key === lastApplied) return
     lastApplied = key
     try {
+      const shell = await loadShell()
       await Promise.all([shell.setBarTone(tone), shell.setBarBackgrounds(backgrounds)])
     } catch {
       lastApplied = null
@@ -48,7 +50,7 @@ export function createSystemBars(shell: Bars) {
   }
 }
 
-export const applySystemBarColors = createSystemBars(nativeShell)
+export const applySystemBarColors = createSystemBars(loadNativeShell)
 
 export const applySystemBarTheme = (theme: SystemBarTheme) =>
   void applySystemBarColors(systemBarColorsFor(theme))

@@ -1,5 +1,10 @@
+import { App } from '@capacitor/app'
+import { Browser } from '@capacitor/browser'
+import { registerPlugin } from '@capacitor/core'
+import { Preferences } from '@capacitor/preferences'
+import { StatusBar, Style } from '@capacitor/status-bar'
+import type { CapacitorUpdaterPlugin } from '@capgo/capacitor-updater'
 import type { KvStore } from '../kvStore.ts'
-import { currentNativePlatform } from './currentNativePlatform.ts'
 
 export type BarTone = 'light' | 'dark'
 
@@ -20,7 +25,7 @@ export interface WebBundle {
 
 export interface WebBundles {
   current(): Promise<WebBundle>
-  /** The one that loads at the next start, if it isn't the current one. */
+  /** The one that loads at the next start, where it was chosen already. */
   next(): Promise<WebBundle | null>
   download(source: { url: string; version: string; checksum: string }): Promise<WebBundle>
   setNext(id: string): Promise<void>
@@ -28,13 +33,13 @@ export interface WebBundles {
   confirmRunning(): Promise<void>
 }
 
-/** What the app asks of the phone around it. In a plain browser every call rejects, and nothing is ever heard. */
+/** What the app asks of the phone around it. `loadNativeShell` leads here. */
 export interface NativeShell {
   /** The number of the installed package, as text. */
   getBuild(): Promise<string>
   exitApp(): Promise<void>
   openInBrowser(url: string): Promise<void>
-  onBackButton(listener: (press: { canGoBack: boolean }) => void): Promise<void>
+  onBackButton(listener: () => void): Promise<void>
   /** Calls back each time the app comes to the front; the answer ends that. */
   onResume(listener: () => void): () => void
   /** Survives a cleared web view. */
@@ -45,79 +50,45 @@ export interface NativeShell {
   bundles: WebBundles
 }
 
-async function plugins() {
-  if (currentNativePlatform() === 'web') throw new Error('There is no phone shell around the app')
-  return import('./capacitorPlugins.ts')
-}
+/** Without its package's own code, which rewrites the browser's history and reports downloads that never happened. */
+const Updater = registerPlugin<CapacitorUpdaterPlugin>('CapacitorUpdater')
+
+const SystemBars = registerPlugin<{ setBackgrounds(backgrounds: BarBackgrounds): Promise<void> }>(
+  'TavikSystemBars',
+)
 
 export const nativeShell: NativeShell = {
-  async getBuild() {
-    const { App } = await plugins()
-    return (await App.getInfo()).build
-  },
-  async exitApp() {
-    const { App } = await plugins()
-    await App.exitApp()
-  },
-  async openInBrowser(url) {
-    const { Browser } = await plugins()
-    await Browser.open({ url })
-  },
+  getBuild: async () => (await App.getInfo()).build,
+  exitApp: () => App.exitApp(),
+  openInBrowser: url => Browser.open({ url }),
   async onBackButton(listener) {
-    const { App } = await plugins()
     await App.addListener('backButton', listener)
   },
   onResume(listener) {
-    const registration = plugins()
-      .then(({ App }) =>
-        App.addListener('appStateChange', ({ isActive }) => {
-          if (isActive) listener()
-        }),
-      )
-      .catch(() => null)
-    return () => void registration.then(handle => handle?.remove())
+    let isWanted = true
+    const registration = App.addListener('appStateChange', ({ isActive }) => {
+      if (isActive && isWanted) listener()
+    })
+    return () => {
+      isWanted = false
+      void registration.then(({ remove }) => remove())
+    }
   },
   preferences: {
-    async get(key) {
-      const { Preferences } = await plugins()
-      return (await Preferences.get({ key })).value
-    },
-    async set(key, value) {
-      const { Preferences } = await plugins()
-      await Preferences.set({ key, value })
-    },
-    async remove(key) {
-      const { Preferences } = await plugins()
-      await Preferences.remove({ key })
-    },
+    get: async key => (await Preferences.get({ key })).value,
+    set: (key, value) => Preferences.set({ key, value }),
+    remove: key => Preferences.remove({ key }),
   },
-  async setBarTone(tone) {
-    const { StatusBar, Style } = await plugins()
-    await StatusBar.setStyle({ style: tone === 'dark' ? Style.Dark : Style.Light })
-  },
-  async setBarBackgrounds(backgrounds) {
-    const { SystemBars } = await plugins()
-    await SystemBars.setBackgrounds(backgrounds)
-  },
+  setBarTone: tone => StatusBar.setStyle({ style: tone === 'dark' ? Style.Dark : Style.Light }),
+  setBarBackgrounds: backgrounds => SystemBars.setBackgrounds(backgrounds),
   bundles: {
-    async current() {
-      const { Updater } = await plugins()
-      return (await Updater.current()).bundle
-    },
-    async next() {
-      const { Updater } = await plugins()
-      return Updater.getNextBundle()
-    },
-    async download(source) {
-      const { Updater } = await plugins()
-      return Updater.download(source)
-    },
+    current: async () => (await Updater.current()).bundle,
+    next: () => Updater.getNextBundle(),
+    download: source => Updater.download(source),
     async setNext(id) {
-      const { Updater } = await plugins()
       await Updater.next({ id })
     },
     async confirmRunning() {
-      const { Updater } = await plugins()
       await Updater.notifyAppReady()
     },
   },

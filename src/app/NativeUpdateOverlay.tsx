@@ -1,0 +1,44 @@
+import { useEffect, useRef, useState } from 'react'
+import type { NativeUpdateNotice } from '@/platform/ota/nativeManifest.ts'
+import { startNativeUpdateChecks } from '@/platform/ota/startNativeUpdateChecks.ts'
+import { nativeShell } from '@/platform/shell/nativeShell.ts'
+import { NativeUpdateBanner } from './NativeUpdateBanner.tsx'
+import { NativeUpdateGate } from './NativeUpdateGate.tsx'
+
+const dismissalKey = ({ platform, latestBuild }: NativeUpdateNotice) => `${platform}.${latestBuild}`
+
+/** Suggests a newer app, or shuts out one that is too old. */
+export function NativeUpdateOverlay() {
+  const [notice, setNotice] = useState<NativeUpdateNotice | null>(null)
+  const [isOpening, setIsOpening] = useState(false)
+  const dismissed = useRef<string | null>(null)
+
+  useEffect(() => {
+    const checks = startNativeUpdateChecks(next => {
+      if (next.kind === 'hard' || dismissalKey(next) !== dismissed.current) setNotice(next)
+    })
+    return checks.stop
+  }, [])
+
+  if (!notice) return null
+  const { upgradeUrl } = notice
+
+  async function openUpgrade(url: string) {
+    if (isOpening) return
+    setIsOpening(true)
+    await nativeShell.openInBrowser(url).catch(() => {})
+    setIsOpening(false)
+  }
+
+  function handleDismiss(dismissedNotice: NativeUpdateNotice) {
+    dismissed.current = dismissalKey(dismissedNotice)
+    setNotice(null)
+  }
+
+  const onUpgrade = upgradeUrl ? () => void openUpgrade(upgradeUrl) : undefined
+  return notice.kind === 'hard' ? (
+    <NativeUpdateGate notice={notice} isOpening={isOpening} onUpgrade={onUpgrade} />
+  ) : (
+    <NativeUpdateBanner onUpgrade={onUpgrade} onDismiss={() => handleDismiss(notice)} />
+  )
+}

@@ -1,0 +1,29 @@
+import type { Page } from '@playwright/test'
+
+interface PlayedPhone {
+  bundle: { id: string; version: string }
+  nextBundle: { id: string; version: string } | null
+  bars: Record<string, string>
+  /** The newest first. */
+  calls: { name: string; options: Record<string, string> }[]
+}
+
+/** The app as installed on a phone, whose part the development stand-in plays. */
+export class PhoneShell {
+  constructor(private readonly page: Page) {}
+
+  async open(path: string, build = 100) {
+    await this.page.goto(`${path}${path.includes('?') ? '&' : '?'}shell=${build}`)
+  }
+
+  pressBack = () => this.page.getByTestId('shell.back').tap()
+
+  /** What the phone knows and was told. */
+  phone = () =>
+    this.page.evaluate(() => JSON.parse(localStorage.getItem('tavik.shell-stand-in') ?? '{}') as PlayedPhone)
+
+  async callsOf(name: string) {
+    const { calls } = await this.phone()
+    return calls.filter(call => call.name === name).map(({ options }) => options)
+  }
+}
