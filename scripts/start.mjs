@@ -10,6 +10,7 @@ await client.listen()
 
 console.log(`
   塔维明途        ${client.resolvedUrls.local[0]}
+  As on a phone   ${client.resolvedUrls.local[0]}?shell=100
   Kit and icons   ${client.resolvedUrls.local[0]}playground/index.html
   Sample backend  ${backend.origin}
 
