@@ -80,7 +80,7 @@ function subjectFrom(body: Body, base: Pick<Subject, 'id' | 'kind'>, before: Sub
   }
   const subject: Subject = {
     ...base,
-    label: textOf(body.label).trim(),
+    label: textOf(body.label).trim() || (before?.label ?? ''),
     calendar: body.calendar === 'lunar' ? 'lunar' : 'solar',
     gender: body.gender === 'female' ? 'female' : 'male',
     ...(isOneOf(RELATION_KINDS, body.relation) && { relation: body.relation }),

@@ -78,7 +78,7 @@ export function SubjectForm({
       <FormMessages of={[subject.minorMessage, !input.requireLabel && subject.submitError]} />
       <Button
         variant={isDark ? 'immersive' : 'primary'}
-        className="w-full"
+        className="mt-8 w-full"
         disabled={isBusy || !subject.canSubmit}
         onClick={subject.submit}
         data-testid="subject-form.submit"

@@ -19,8 +19,6 @@ export const relationLabels: Readonly<Record<RelationKind, string>> = {
   other: '其他',
 }
 
-export const defaultRelation: RelationKind = 'friend'
-
 /** The words mean the user themself. */
 export function isSelfLabel(label: string): boolean {
   return SELF_LABEL_WORDS.includes(label.trim().toLowerCase())
