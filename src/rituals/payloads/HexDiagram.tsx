@@ -53,7 +53,7 @@ export function HexLineGroup({ group, tid }: { group: HexGroupModel; tid: string
       <div className="flex flex-col gap-8">
         {group.rows.map((line, row) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the place of a line is its identity
-          <div key={row} className="flex items-center gap-8">
+          <div key={row} className="flex h-9 items-center gap-8">
             <span
               className={classNames(
                 'w-42 text-right text-11',
