@@ -71,12 +71,12 @@ export function WheelColumn<T extends string | number>(props: WheelColumnProps<T
     }
   }, [motion])
 
-  const isFaded = skin.edgeFade ?? props.fadeEdges
+  const mask = (skin.edgeFade ?? props.fadeEdges) ? EDGE_FADE : undefined
   return (
     <div
       ref={column}
       className={COLUMN_CLASS}
-      style={{ height: wheelColumnHeight(skin), maskImage: isFaded ? EDGE_FADE : undefined }}
+      style={{ height: wheelColumnHeight(skin), maskImage: mask, WebkitMaskImage: mask }}
       onScroll={motion.scroll}
       onScrollEnd={motion.scrollEnd}
       onTouchStart={event => followTouch(event.target, motion)}
