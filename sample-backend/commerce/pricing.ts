@@ -1,4 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
+import { clock } from '@/shared/clock.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'
 import { isoTime, nowTime } from '../core/sampleTime.ts'
@@ -82,7 +83,7 @@ function creditPurchase({ wallet }: Account, id: string, quantity: number): Purc
 export function upgradeQuote(account: Account, target: SubscriptionOffer) {
   const current = offerOfMembership(account)
   const { membership } = account.wallet
-  const left = membership ? Math.max(0, Date.parse(membership.currentPeriodEnd) - Date.now()) : 0
+  const left = membership ? Math.max(0, Date.parse(membership.currentPeriodEnd) - clock.now()) : 0
   const price = target.campaignPriceCents ?? Number(target.priceAmount)
   const residualCents = current
     ? Math.round((Number(current.priceAmount) * left) / (current.cycleMonths * MONTH_MS))
@@ -113,7 +114,7 @@ function membershipPurchase(account: Account, offer: SubscriptionOffer, isUpgrad
     payableCents,
     credits: Number(offer.monthlyCredits),
     deliver() {
-      const currentPeriodEnd = isoTime(Date.now() + offer.cycleMonths * MONTH_MS)
+      const currentPeriodEnd = isoTime(clock.now() + offer.cycleMonths * MONTH_MS)
       wallet.membership = {
         id: `sub-${newClientId()}`,
         orgSkuId: offer.id,

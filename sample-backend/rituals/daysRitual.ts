@@ -1,4 +1,5 @@
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
+import { clock } from '@/shared/clock.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { goodDays, LIFE_EVENTS } from '../almanac/goodDays.ts'
 import { textOf } from '../core/readBody.ts'
@@ -8,7 +9,7 @@ import { ask, type RitualPlan } from './Ritual.ts'
 
 const DAY_MS = 86_400_000
 const WINDOWS = [14, 30, 60]
-const tomorrow = () => localDay(Date.now() + DAY_MS)
+const tomorrow = () => localDay(clock.now() + DAY_MS)
 const two = (value: unknown) => String(value).padStart(2, '0')
 
 export const daysRitual: RitualPlan = {
@@ -18,7 +19,7 @@ export const daysRitual: RitualPlan = {
     if (!answered.has('pick_event')) return ask('pick_event', { events }, 'zeshi_pick_event')
     if (!answered.has('pick_window')) {
       const event = textOf(collected.pick_event?.event)
-      const maxDate = localDay(Date.now() + 365 * DAY_MS)
+      const maxDate = localDay(clock.now() + 365 * DAY_MS)
       return ask('pick_window', { event, minDate: tomorrow(), maxDate, windowDays: 30 }, 'zeshi_pick_window')
     }
     if (answered.has('confirm_birth')) return null

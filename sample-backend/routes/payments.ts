@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
+import { clock } from '@/shared/clock.ts'
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { type Purchase, purchaseOf } from '../commerce/pricing.ts'
@@ -23,7 +24,7 @@ export const paymentGrantRoutes = new Hono<BackendEnv>().post('/context-grants/a
   c.json({
     grantToken: `grant-${newClientId()}`,
     surface: 'native_shell',
-    expiresAt: isoTime(Date.now() + GRANT_LIFE_MS),
+    expiresAt: isoTime(clock.now() + GRANT_LIFE_MS),
   }),
 )
 
@@ -77,7 +78,7 @@ export const paymentRoutes = new Hono<BackendEnv>()
       intent: asPlainObject((await readBody(c)).intent) ?? {},
     }
     handoffs.set(handoff.id, handoff)
-    const expiresAt = isoTime(Date.now() + GRANT_LIFE_MS)
+    const expiresAt = isoTime(clock.now() + GRANT_LIFE_MS)
     return c.json({
       handoffId: handoff.id,
       expiresAt,
@@ -194,7 +195,7 @@ const wechatLaunch = (paymentTransactionId: string) => ({
     partnerid: '1900000000',
     prepayid: `wx-${paymentTransactionId}`,
     noncestr: newClientId(),
-    timestamp: String(Math.floor(Date.now() / 1000)),
+    timestamp: String(Math.floor(clock.now() / 1000)),
     sign: 'sample-signature',
     package: 'Sign=WXPay',
   },

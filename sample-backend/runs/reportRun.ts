@@ -1,4 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
+import { clock } from '@/shared/clock.ts'
 import type { ReportType } from '@/shared/reportTypes.ts'
 import { unlockReport } from '../commerce/unlockReport.ts'
 import type { Account } from '../core/Account.ts'
@@ -43,7 +44,7 @@ export async function writeReport({ account, run, mid }: Turn, order: ReportOrde
     id,
     serviceName: SERVICES[reportType],
     estimatedSeconds: WRITING_SECONDS,
-    startedAt: Date.now(),
+    startedAt: clock.now(),
   })
   await run.pause(reused ? 400 : WRITING_SECONDS * 1000)
 

@@ -53,7 +53,7 @@ export function introWisdom() {
   return picture(280, 354, `${wash(140, 170, 118, 130, '#eadfcd', 0.75)}${moon(206, 64, 24, { color: CINNABAR, glow: '#ed7f48' })}
     <g filter="url(#fine)"><rect x="46" y="98" width="188" height="166" fill="#fbf6ec" stroke="#d6bfa3"/></g>
     <svg x="46" y="98" width="188" height="166" viewBox="0 0 188 166">${range({ width: 188, top: 30, height: 44, depth: 40, seed: 11, color: DAI, strength: 0.55, peaks: 2.2 })}${range({ width: 188, top: 66, height: 34, depth: 46, seed: 31, color: INK, strength: 0.75, peaks: 1.8 })}${boat(118, 140, 34)}${ripples(104, 146, 100, 3, { gap: 0.05 })}</svg>
-    <rect x="34" y="88" width="212" height="13" rx="6.500" fill="#7d4a24"/><rect x="34" y="261" width="212" height="13" rx="6.500" fill="#7d4a24"/>${[34, 240].map(x => `<rect x="${x - 5}" y="85" width="12" height="19" rx="4" fill="#a66f38"/><rect x="${x - 5}" y="258" width="12" height="19" rx="4" fill="#a66f38"/>`).join('')}
+    <rect x="34" y="88" width="212" height="13" rx="6.5" fill="#7d4a24"/><rect x="34" y="261" width="212" height="13" rx="6.5" fill="#7d4a24"/>${[34, 240].map(x => `<rect x="${x - 5}" y="85" width="12" height="19" rx="4" fill="#a66f38"/><rect x="${x - 5}" y="258" width="12" height="19" rx="4" fill="#a66f38"/>`).join('')}
     ${brushText(74, 150, 25, '道')}${seal(196, 232, 20, '明')}${pine(40, 344, 120, { seed: 3, lean: 0.9, opacity: 0.8 })}${stroke([[16, 342], [120, 336], [264, 342]], 9, { opacity: 0.18 })}${cloud(206, 322, 150, { opacity: 0.95 })}`, { density: 2 })
 }
 

@@ -78,7 +78,7 @@ export const censer = () =>
     <path d="M34 80h108q2 62-54 72Q32 142 34 80z" fill="url(#bronze)" stroke="#2c1c0b" stroke-width="1.6"/>
     <rect x="28" y="72" width="120" height="13" rx="5" fill="#c69a5a" stroke="#2c1c0b" stroke-width="1.6"/>
     <g opacity=".95">${trigramRing(88, 115, 24, '#f6dfa9', 2.6)}</g>
-    <circle cx="88" cy="115" r="7.5" fill="#f6dfa9"/><path d="M88 107.500a7.500 7.500 0 0 1 0 15a3.750 3.750 0 0 1 0-7.500a3.750 3.750 0 0 0 0-7.500z" fill="#3f2912"/>`,
+    <circle cx="88" cy="115" r="7.5" fill="#f6dfa9"/><path d="M88 107.5a7.5 7.5 0 0 1 0 15a3.750 3.750 0 0 1 0-7.5a3.750 3.750 0 0 0 0-7.5z" fill="#3f2912"/>`,
     { scale: 0.4, density: 2 },
   )
 
@@ -95,20 +95,20 @@ export const shakeIcon = () =>
 const ground = color => wash(92, 100, 78, 70, color, 0.8)
 
 export const talisman = () =>
-  picture(184, 184, `${ground('#f0d9c3')}<g transform="rotate(-5 92 92)"><rect x="58" y="20" width="68" height="144" rx="4" fill="#e9b45f"/><rect x="63" y="25" width="58" height="134" rx="2" fill="none" stroke="#a8520e" stroke-width="1.600"/>
+  picture(184, 184, `${ground('#f0d9c3')}<g transform="rotate(-5 92 92)"><rect x="58" y="20" width="68" height="144" rx="4" fill="#e9b45f"/><rect x="63" y="25" width="58" height="134" rx="2" fill="none" stroke="#a8520e" stroke-width="1.6"/>
     ${brushText(92, 68, 40, '平', { color: '#a33a12' })}${brushText(92, 108, 40, '安', { color: '#a33a12' })}${stroke([[76, 120], [108, 126], [78, 136], [106, 148]], 5, { color: '#a33a12', filter: 'fine' })}</g>`, { background: '#f6efe5', scale: 0.6 })
 
 export const pendant = () =>
   picture(184, 184, `${ground('#dfe3d4')}<path d="M92 8q-16 20 0 36q16-16 0-36z" fill="none" stroke="#a8520e" stroke-width="3"/>${dot(92, 47, 6, { fill: CINNABAR })}
-    ${metal('jade', [[0, '#eef3e4'], [0.6, '#b9cbb0'], [1, '#7f9a80']])}<path d="M60 56q32-14 64 0l6 74q-38 26-76 0z" fill="url(#jade)" stroke="#6d8a70" stroke-width="1.600"/>
-    <path d="M68 64q24-10 48 0l5 60q-29 19-58 0z" fill="none" stroke="#5c7d69" stroke-opacity=".6" stroke-width="1.600"/>${brushText(92, 114, 50, '安', { color: '#4e6b57' })}${stroke([[92, 143], [88, 160], [94, 178]], 6, { color: CINNABAR, filter: 'fine' })}`, { background: '#f1f2ec', scale: 0.6 })
+    ${metal('jade', [[0, '#eef3e4'], [0.6, '#b9cbb0'], [1, '#7f9a80']])}<path d="M60 56q32-14 64 0l6 74q-38 26-76 0z" fill="url(#jade)" stroke="#6d8a70" stroke-width="1.6"/>
+    <path d="M68 64q24-10 48 0l5 60q-29 19-58 0z" fill="none" stroke="#5c7d69" stroke-opacity=".6" stroke-width="1.6"/>${brushText(92, 114, 50, '安', { color: '#4e6b57' })}${stroke([[92, 143], [88, 160], [94, 178]], 6, { color: CINNABAR, filter: 'fine' })}`, { background: '#f1f2ec', scale: 0.6 })
 
 export function bracelet() {
   const beads = Array.from({ length: 18 }, (_, i) => {
     const a = (i / 18) * Math.PI * 2 + 1.57
     const [x, y] = [92 + Math.cos(a) * 56, 90 + Math.sin(a) * 50]
     const isMain = i === 0
-    return `<circle cx="${x}" cy="${y}" r="${isMain ? 13 : 9.600}" fill="url(#${isMain ? 'amber' : 'wood'})"/>`
+    return `<circle cx="${x}" cy="${y}" r="${isMain ? 13 : 9.6}" fill="url(#${isMain ? 'amber' : 'wood'})"/>`
   })
   return picture(184, 184, `${ground('#e6d9cb')}${metal('wood', [[0, '#c58d5a'], [0.6, '#7d4a24'], [1, '#41230d']])}${metal('amber', [[0, '#ffe2a8'], [0.6, '#dd8f2d'], [1, '#8f4a10']])}${beads.join('')}${stroke([[92, 153], [88, 164], [95, 178]], 6, { color: CINNABAR, filter: 'fine' })}`, { background: '#f4eee6', scale: 0.6 })
 }

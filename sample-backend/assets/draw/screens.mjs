@@ -21,7 +21,7 @@ function mine(y, line) {
   const width = line.length * 15 + 28
   return box(W - 16 - width, y, width, 42, '#f4e8da', { line: '#e6d3bb' }) + text(W - 2 - width, y + 27, line)
 }
-const composer = (y, hint = '想和老师聊些什么？') => box(14, y, W - 28, 48, '#ffffff', { r: 24, line: '#dcdad6' }) + text(34, y + 30, hint, { color: '#a09e9d' }) + `<circle cx="${W - 40}" cy="${y + 24}" r="15" fill="${CINNABAR}"/><path d="M${W - 40} ${y + 31}v-14m-6 6l6-6l6 6" stroke="#fff" stroke-width="2.200" fill="none"/>`
+const composer = (y, hint = '想和老师聊些什么？') => box(14, y, W - 28, 48, '#ffffff', { r: 24, line: '#dcdad6' }) + text(34, y + 30, hint, { color: '#a09e9d' }) + `<circle cx="${W - 40}" cy="${y + 24}" r="15" fill="${CINNABAR}"/><path d="M${W - 40} ${y + 31}v-14m-6 6l6-6l6 6" stroke="#fff" stroke-width="2.2" fill="none"/>`
 const screen = content => picture(W, H, content, { background: '#f5f6f5', scale: 0.4, density: 2 })
 
 export const chatScreen = () =>
