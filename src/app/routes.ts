@@ -64,12 +64,24 @@ function page(path: string, title: string, load: PageRoute['load'], settings: Pa
 const notBuiltYet = () => import('@/account/info/NotFoundPage.tsx')
 
 export const routes: readonly PageRoute[] = [
-  page(LANDING_PAGE_PATH, '塔维', () => import('./ProductNamePage.tsx'), { enableShareAppMessage: true }),
-  page(LOGIN_PAGE_PATH, '登录', notBuiltYet),
-  page(ONBOARDING_PAGE_PATH, '新人引导', notBuiltYet, { navigationStyle: 'custom', disableScroll: true }),
-  page(ONBOARDING_GENDER_PAGE_PATH, '选择性别', notBuiltYet),
+  page(LANDING_PAGE_PATH, '塔维', () => import('@/home/landing/LandingPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
+  page(LOGIN_PAGE_PATH, '登录', () => import('@/account/login/LoginPage.tsx')),
+  page(ONBOARDING_PAGE_PATH, '新人引导', () => import('@/account/onboarding/OnboardingPage.tsx'), {
+    navigationStyle: 'custom',
+    disableScroll: true,
+  }),
+  page(
+    ONBOARDING_GENDER_PAGE_PATH,
+    '选择性别',
+    () => import('@/account/onboarding/OnboardingGenderShimPage.tsx'),
+  ),
   page(CHAT_PAGE_PATH, '塔维', notBuiltYet, { enableShareAppMessage: true, navigationStyle: 'custom' }),
-  page(HOME_PAGE_PATH, '首页', notBuiltYet, { enableShareAppMessage: true, navigationStyle: 'custom' }),
+  page(HOME_PAGE_PATH, '首页', () => import('@/home/SignedInPage.tsx'), {
+    enableShareAppMessage: true,
+    navigationStyle: 'custom',
+  }),
   page(ASK_PAGE_PATH, '问事', notBuiltYet, { enableShareAppMessage: true, navigationStyle: 'custom' }),
   page(SHARED_REPORT_PAGE_PATH, '朋友分享', notBuiltYet),
   page(MINGSHU_PAGE_PATH, '生辰报告', notBuiltYet, { enableShareAppMessage: true }),
@@ -107,7 +119,7 @@ export const routes: readonly PageRoute[] = [
   page(PASSWORD_PAGE_PATH, '设置登录密码', notBuiltYet),
   page(SECURITY_PAGE_PATH, '账号与安全', notBuiltYet),
   page(SETTINGS_PAGE_PATH, '设置', notBuiltYet),
-  page(LEGAL_PAGE_PATH, '隐私与协议', notBuiltYet),
+  page(LEGAL_PAGE_PATH, '隐私与协议', () => import('@/account/legal/LegalPage.tsx')),
   page(CONTACT_US_PAGE_PATH, '联系我们', notBuiltYet),
   page(DAILY_GROWTH_PAGE_PATH, '每日成长', notBuiltYet),
   page(MINGSHU_RENGE_PAGE_PATH, '日柱人格', notBuiltYet),

@@ -1,0 +1,198 @@
+import { type FormEvent, useEffect, useState } from 'react'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePageQuery } from '@/pagestack/usePageQuery.ts'
+import { applySystemBarTheme } from '@/platform/systemBars.ts'
+import { APP_ICON_DATA_URI } from '@/ui/brand/appIconDataUri.ts'
+import { splashMountainsImage } from '@/ui/brand/splashMountainsImage.ts'
+import { buttonClass } from '@/ui/classRecipes.ts'
+import { lockPageScroll } from '@/ui/lockPageScroll.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { AgreementConfirm } from './AgreementConfirm.tsx'
+import { AgreementRow } from './AgreementRow.tsx'
+import { CodeRow, SmsUnavailableNote } from './CodeRow.tsx'
+import { InviteSlot } from './InviteSlot.tsx'
+import { BrandHead, SignupGiftHead } from './LoginHead.tsx'
+import type { LoginMode } from './loginForm.ts'
+import { readLoginLink } from './loginLink.ts'
+import { PasswordRow } from './PasswordRow.tsx'
+import { PhoneRow } from './PhoneRow.tsx'
+import { isServedRegion } from './phoneRegionState.ts'
+import { useAgreement } from './useAgreement.ts'
+import { useCodeRequest } from './useCodeRequest.ts'
+import { useInvitation } from './useInvitation.ts'
+import { useLateModule } from './useLateModule.ts'
+import { useLogin } from './useLogin.ts'
+import { useLoginForm } from './useLoginForm.ts'
+import './loginPage.css'
+
+const loadLoginChecks = () => import('@/shared/signIn/loginChecks.ts')
+const loadRegionPicker = () => import('./LoginRegionPicker.tsx')
+
+function LoginPage() {
+  const query = usePageQuery()
+  const [link] = useState(() => readLoginLink(query))
+  const { form, dispatch, signupGrant, loadConfig } = useLoginForm()
+  const invitation = useInvitation(link, signupGrant)
+  const code = useCodeRequest(link, dispatch)
+  const { logIn, isSubmitting } = useLogin(link.redirect, dispatch)
+  const agreement = useAgreement()
+  const [isPickingRegion, setPickingRegion] = useState(false)
+  const regionPicker = useLateModule(loadRegionPicker, isPickingRegion)
+  const checks = useLateModule(loadLoginChecks)
+  useLoginScreen()
+
+  const { mode, phone, otp, password } = form
+  const isCodeMode = mode === 'otp'
+  const isInviteMode = isCodeMode && invitation.isInvited
+  const number = { phone, region: form.region.region }
+  const canSend =
+    !code.isSending &&
+    isServedRegion(form.region) &&
+    checks?.canSendOtp({ ...number, cooldownSeconds: code.cooldownSeconds }) === true
+  const canSubmit =
+    !isSubmitting &&
+    (isCodeMode
+      ? checks?.canVerifyOtp({ ...number, otp })
+      : checks?.canPasswordLogin({ ...number, password })) === true
+
+  const chooseMode = (next: LoginMode) => dispatch({ type: 'modeChosen', mode: next })
+
+  const handleSubmit = (event: FormEvent) => {
+    event.preventDefault()
+    if (!canSubmit) return
+    if (agreement.agreed) void logIn(form)
+    else agreement.ask()
+  }
+
+  const handleAgree = () => {
+    agreement.accept()
+    void logIn(form)
+  }
+
+  return (
+    <div className="tv-login-page h-full overflow-y-auto overscroll-contain">
+      <img
+        src={splashMountainsImage()}
+        alt=""
+        className="pointer-events-none fixed inset-0 size-full object-cover object-top opacity-42"
+      />
+      <main className="tv-login-column relative flex flex-col pt-[9dvh] pb-40">
+        <img
+          {...testIdProps('login.brand-icon')}
+          src={APP_ICON_DATA_URI}
+          alt="塔维"
+          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in self-center"
+        />
+        <div className="h-96 animate-rise-in [animation-delay:0.06s]">
+          {isCodeMode ? (
+            <SignupGiftHead amount={invitation.grantAmount} isInvited={invitation.isInvited} />
+          ) : (
+            <BrandHead />
+          )}
+        </div>
+        <form
+          className="mt-28 flex animate-rise-in flex-col gap-12 [animation-delay:0.14s]"
+          noValidate
+          onSubmit={handleSubmit}
+        >
+          <PhoneRow
+            callingCode={form.region.callingCode}
+            phone={phone}
+            onPhone={text => dispatch({ type: 'phoneTyped', text })}
+            onRegionClick={() => setPickingRegion(!isCodeMode || form.region.status === 'available')}
+          />
+          {isCodeMode && form.region.status === 'unavailable' && (
+            <SmsUnavailableNote reason={form.region.unavailableReason} onRetry={loadConfig} />
+          )}
+          <CodeRow
+            {...code}
+            hidden={!isCodeMode}
+            otp={otp}
+            onOtp={text => dispatch({ type: 'otpTyped', text })}
+            canSend={canSend}
+            onSend={() => void code.requestCode(form, invitation.isDeclined)}
+          />
+          <PasswordRow
+            form={form}
+            onPassword={text => dispatch({ type: 'passwordTyped', text })}
+            onUseCode={() => chooseMode('otp')}
+          />
+          <AgreementRow
+            agreed={agreement.agreed}
+            isShaking={agreement.isShaking}
+            onToggle={agreement.toggle}
+          />
+          <button
+            type="submit"
+            {...testIdProps('login.cta')}
+            className={buttonClass('primary', { size: 'hero', disabled: !canSubmit && !isSubmitting })}
+          >
+            {isInviteMode ? '注册领取' : '进 入'}
+          </button>
+        </form>
+        <ModeLink mode={mode} onChoose={chooseMode} />
+        <InviteSlot
+          inviteCode={isInviteMode ? link.inviteCode : null}
+          bonus={invitation.bonus}
+          onDecline={invitation.decline}
+        />
+      </main>
+
+      <AgreementConfirm
+        visible={agreement.isAsking}
+        confirmLabel={isInviteMode ? '同意并注册领取' : '同意并进入'}
+        onAgree={handleAgree}
+        onDecline={agreement.decline}
+      />
+      {regionPicker && (
+        <regionPicker.LoginRegionPicker
+          form={form}
+          visible={isPickingRegion}
+          onClose={() => setPickingRegion(false)}
+          onSelect={binding => dispatch({ type: 'regionChosen', binding })}
+        />
+      )}
+    </div>
+  )
+}
+
+const ModeLink = ({ mode, onChoose }: { mode: LoginMode; onChoose: (mode: LoginMode) => void }) => (
+  <p className="my-8 text-center font-ui text-13 text-ink-faint">
+    {mode === 'otp' ? (
+      <>
+        已设过密码？
+        <button
+          type="button"
+          {...testIdProps('login.switch-to-password')}
+          className="py-8 text-cinnabar-d"
+          onClick={() => onChoose('password')}
+        >
+          用密码登录 ›
+        </button>
+      </>
+    ) : (
+      <button
+        type="button"
+        {...testIdProps('login.switch-to-otp')}
+        className="py-8 text-cinnabar-d"
+        onClick={() => onChoose('otp')}
+      >
+        ‹ 用验证码登录 / 注册
+      </button>
+    )}
+  </p>
+)
+
+/** The phone's bars take the page's tone, and the page stays in its place under the fingers. */
+function useLoginScreen() {
+  useEffect(() => {
+    applySystemBarTheme('login')
+    const unlockScroll = lockPageScroll('tv-login-page')
+    return () => {
+      unlockScroll?.()
+      applySystemBarTheme('paper')
+    }
+  }, [])
+}
+
+export default wrapPage(LoginPage)

@@ -1,0 +1,29 @@
+import { decodeLeniently } from '@/shared/decodeLeniently.ts'
+import { HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
+
+/** What the link that led to the login says. Texts are empty where it says nothing. */
+export interface LoginLink {
+  inviteCode: string
+  shareToken: string
+  /** The visitor has declined the invitation before. */
+  referralOptOut: boolean
+  /** The page to open after the login. */
+  redirect: string
+}
+
+export function readLoginLink(query: Readonly<Record<string, string>>): LoginLink {
+  const textOf = (name: string) => query[name]?.trim() ?? ''
+  return {
+    inviteCode: textOf('inviteCode') || decodeLeniently(textOf('scene')),
+    shareToken: textOf('shareToken'),
+    referralOptOut: ['true', '1'].includes(textOf('referralOptOut').toLowerCase()),
+    redirect: redirectTarget(textOf('redirect')),
+  }
+}
+
+/** Unlike other links this one may lead to the onboarding, which looks at the rest of the way itself. */
+function redirectTarget(text: string): string {
+  // Decoding a plain path once more would damage the values in its query.
+  const path = text.startsWith('/pages/') ? text : decodeLeniently(text)
+  return path.startsWith('/pages/') && !path.startsWith('/pages/login/') ? path : HOME_PAGE_PATH
+}

@@ -1,0 +1,39 @@
+import type { Dispatch } from 'react'
+import { apiClient } from '@/api/apiClient.ts'
+import { sessionFromAuthResponse } from '@/api/sessionFromAuthResponse.ts'
+import { routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import type { LoginForm, LoginFormEvent } from './loginForm.ts'
+import { describeChannelError, describePasswordRefusal } from './loginRefusals.ts'
+import { useOneAtATime } from './useOneAtATime.ts'
+
+/** Signs in with what the form holds and leads on to `redirect`. */
+export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
+  const { isRunning: isSubmitting, run } = useOneAtATime()
+
+  const logIn = (form: LoginForm) =>
+    run(async () => {
+      const isPassword = form.mode === 'password'
+      if (isPassword) dispatch({ type: 'passwordSent' })
+      try {
+        const answer = await (isPassword ? passwordLogin(form) : codeLogin(form))
+        const { humanId, token, refreshToken, boundOrgId } = sessionFromAuthResponse(answer)
+        const { setSession, setBoundOrg } = useSessionStore.getState()
+        setSession(humanId, token, refreshToken)
+        setBoundOrg(boundOrgId)
+        await routeAfterLogin(redirect, answer)
+      } catch (error) {
+        if (isPassword) dispatch({ type: 'passwordRefused', ...describePasswordRefusal(error) })
+        else notifier.toast(describeChannelError(error))
+      }
+    })
+
+  return { logIn, isSubmitting }
+}
+
+const passwordLogin = ({ phone, region, password }: LoginForm) =>
+  apiClient.passwordLogin({ phone, region: region.region, password })
+
+const codeLogin = ({ phone, region, otp }: LoginForm) =>
+  apiClient.verifyOtp({ phone, region: region.region, otp, clientPlatform: 'h5' })
