@@ -54,6 +54,13 @@ module.exports = {
       to: { path: '^(sample-backend|tests|playground)/' },
     },
     {
+      name: 'app-ships-no-operator-client',
+      severity: 'error',
+      comment: "The operators' endpoints are for other programs: the app never ships them.",
+      from: { path: '^src/', pathNot: '^src/api/operator/' },
+      to: { path: '^src/api/operator/' },
+    },
+    {
       name: 'backend-uses-shared-only',
       severity: 'error',
       comment: 'The sample backend may use the pure rules in src/shared, nothing else of the app.',

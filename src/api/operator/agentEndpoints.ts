@@ -1,0 +1,120 @@
+import { family, field, get, nothing, patch, post, put, remove } from './endpoint.ts'
+
+/** An edit of an entry that someone else has changed meanwhile is refused. */
+const byVersion = { header: ['If-Match-Version', 'expectedVersion'] } as const
+
+/** The master: what it knows, says and remembers, and the models and channels behind it. */
+export const agentEndpoints = {
+  ...family('/v1/admin/scenarios', {
+    adminScenarioOverview: get('/overview'),
+    adminSaveScenarioOverlay: put('/:scenarioId/overlay'),
+    adminSaveScenarioTimeslot: put('/:scenarioId/timeslot'),
+    adminSaveScenarioConfig: put('/:scenarioId/config'),
+    adminSaveScenarioPersonalization: put('/:scenarioId/personalization'),
+  }),
+  ...family('/v1/admin/agent-template', {
+    adminGetAgentTemplate: get(''),
+    adminGetAgentTemplateVersion: get('/versions/:version'),
+    adminPutAgentTemplate: put(''),
+    adminRollbackAgentTemplate: post('/rollback'),
+    adminListAgentTemplateSkus: get('/skus', field('skus')),
+  }),
+  ...family('/v1/admin/knowledge', {
+    getKnowledgeTree: get('/tree'),
+    getKnowledgeEntry: get('/entries/:entryId'),
+    putKnowledgeEntry: put('/entries/:entryId', byVersion),
+    archiveKnowledgeEntry: post('/entries/:entryId/archive', byVersion),
+    restoreKnowledgeEntry: post('/entries/:entryId/restore', byVersion),
+    deleteKnowledgeEntry: remove('/entries/:entryId', byVersion),
+  }),
+  ...family('/v1/admin/vault/platform', {
+    listPlatformSecretRefs: get(''),
+    upsertPlatformSecretRef: put(''),
+    previewPlatformSecretImport: post('/import/preview'),
+    confirmPlatformSecretImport: post('/import/confirm'),
+  }),
+  ...family('/v1/admin/skills', {
+    adminListSkills: get('', field('skills')),
+    adminSetSkillEnabled: put('/:skillId/enabled'),
+    adminGetSkillDetail: get('/:skillId'),
+    adminListSkillVersions: get('/:skillId/versions', field('versions')),
+    adminPutSkillContent: put('/:skillId/content'),
+    adminPublishSkill: post('/:skillId/publish'),
+  }),
+  ...family('/v1/admin/memory', {
+    adminMemoryOverview: get('/overview'),
+    adminListMemoryEntries: get('/entries'),
+    adminListMemoryTrace: get('/trace'),
+    adminMemoryGoldenStatus: get('/golden-status'),
+    adminListMemoryScopeSpaces: get('/scopes/spaces', field('spaces')),
+    adminListMemoryScopeAgents: get('/scopes/agents', field('agents')),
+  }),
+  ...family('/v1/admin/eval-experiments', {
+    adminEvalExperimentList: get(''),
+    adminEvalExperimentCreate: post(''),
+    adminEvalExperimentGet: get('/:experimentId'),
+    adminEvalExperimentGenerate: post('/:experimentId/generate'),
+    adminEvalExperimentPublishCompare: post('/:experimentId/publish-compare'),
+    adminEvalExperimentReveal: post('/:experimentId/reveal'),
+    adminEvalExperimentResults: get('/:experimentId/results'),
+  }),
+
+  ...family('/v1/admin/llm-router-configs', {
+    adminListLlmProviders: get('/providers'),
+    adminCreateLlmProvider: post('/providers'),
+    adminUpdateLlmProvider: patch('/providers/:providerId'),
+    adminDeleteLlmProvider: remove('/providers/:providerId', nothing),
+    adminTestLlmProviderConnection: post('/providers/:providerId/test'),
+    adminListLlmProviderModels: get('/providers/:providerId/models'),
+    adminCreateLlmModel: post('/providers/:providerId/models'),
+    adminUpdateLlmModel: patch('/models/:modelId'),
+    adminDeleteLlmModel: remove('/models/:modelId', nothing),
+    adminListLlmProviderBindings: get('/providers/:providerId/bindings'),
+    adminCreateLlmBinding: post('/providers/:providerId/bindings'),
+    adminUpdateLlmBinding: patch('/bindings/:bindingId'),
+    adminDeleteLlmBinding: remove('/bindings/:bindingId', nothing),
+  }),
+  ...family('/v1/admin/llm-models', {
+    adminListLlmModels: get(''),
+    adminGetLlmModel: get('/:modelId'),
+    adminSetLlmModelGlobalEnabled: put('/:modelId/enabled'),
+  }),
+  ...family('/v1/admin/judge-allowlist', {
+    adminGetJudgeAllowlist: get(''),
+    adminSetJudgeAllowlist: put(''),
+  }),
+  ...family('/v1/admin/llm-skus', {
+    adminListLlmSkus: get(''),
+    adminCreateLlmSku: post(''),
+    adminGetLlmSku: get('/:skuId'),
+    adminUpdateLlmSku: patch('/:skuId'),
+    adminDeleteLlmSku: remove('/:skuId', nothing),
+    adminAddLlmSkuMember: post('/:skuId/members'),
+    adminUpdateLlmSkuMember: patch('/:skuId/members/:memberId'),
+    adminDeleteLlmSkuMember: remove('/:skuId/members/:memberId', nothing),
+  }),
+  ...family('/v1/admin', {
+    adminGetModelTrainingBoard: get('/model-training/board'),
+    adminGetDatasetRows: get('/model-training/datasets/:datasetId/rows'),
+    adminActivateRelease: post('/model-training/releases/:releaseId/activate'),
+    adminSetRollout: put('/model-training/rollout'),
+    adminGetGpuOpsBoard: get('/gpu-ops/board'),
+    adminUpsertNode: put('/gpu-ops/nodes'),
+  }),
+
+  ...family('/v1/admin/channel/sms', {
+    adminListSmsProviders: get('/providers'),
+    adminToggleSmsProvider: put('/providers/:provider/enabled'),
+    adminListSmsRoutes: get('/routes'),
+    adminSaveSmsRoute: put('/routes'),
+    adminDeleteSmsRoute: remove('/routes/:routeId'),
+    adminListSmsTemplates: get('/templates'),
+    adminSaveSmsTemplate: put('/templates'),
+    adminDeleteSmsTemplate: remove('/templates/:templateId'),
+    adminListSmsConfig: get('/config'),
+    adminSaveSmsConfig: put('/config'),
+    adminDeleteSmsConfig: remove('/config/:configId'),
+    adminSmsRegionDistribution: get('/region-distribution'),
+    adminSmsResolvePreview: post('/resolve-preview'),
+  }),
+}
