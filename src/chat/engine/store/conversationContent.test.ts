@@ -35,10 +35,14 @@ test('another conversation shows nothing of the last one, but keeps what was han
   chat.state().setPendingSendRetry({ text: '没发出', conversationId: 'a', seq: 1 })
   chat.state().openConversation('b', leave)
   chat.advance(60_000)
-  expect(chat.state()).toMatchObject({ chat: { messages: [] }, composing: '', pendingQuote: quote })
+  expect(chat.state()).toMatchObject({ chat: { messages: [] }, composing: '半句', pendingQuote: quote })
 
   chat.state().switchContent('a')
-  expect(chat.state()).toMatchObject({ pendingQuote: null, pendingSendRetry: { text: '没发出' } })
+  expect(chat.state()).toMatchObject({
+    composing: '',
+    pendingQuote: null,
+    pendingSendRetry: { text: '没发出' },
+  })
 })
 
 test('one page at a time fills the chat', () => {

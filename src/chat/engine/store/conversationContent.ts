@@ -47,18 +47,20 @@ export function conversationContent({ get, patch }: ChatStoreContext, parts: Cha
 
   return {
     /**
-     * A page that has just opened shows this conversation. There is one chat: a page that filled it until
-     * now is told to leave it. What other pages handed over stays.
+     * A page that has just opened shows this conversation; null is a new one. There is one chat: a page that
+     * filled it until now is told to leave it. What other pages handed over stays.
      */
-    openConversation(conversationId: string, leave: () => void) {
+    openConversation(conversationId: string | null, leave: () => void) {
       if (leavePage !== leave) {
         leavePage()
         leavePage = leave
       }
       const state = get()
-      if (state.contentConversationId === conversationId) return dropStaleTurn()
+      if (conversationId && state.contentConversationId === conversationId) return dropStaleTurn()
       replaceContent({
         contentConversationId: conversationId,
+        // The user may have begun to write while the conversation was still being found.
+        composing: state.composing,
         pendingQuote: state.pendingQuote,
         pendingQuoteConversationId: state.pendingQuoteConversationId,
         pendingComposerPrefill: state.pendingComposerPrefill,

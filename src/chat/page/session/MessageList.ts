@@ -1,21 +1,28 @@
-/** Positions in the viewport, in pixels. */
-export interface MessageLayout {
-  viewportBottom: number
-  contentBottom: number
-  messageTopById: Readonly<Record<string, number | undefined>>
-}
+import { messageDomId } from '@/chat/engine/messages/messageDomId.ts'
 
-/** The list's offset counts from its newest end and falls below 0 towards the oldest. */
-export interface ScrollMetrics {
-  scrollTop: number
-  scrollHeight: number
-  clientHeight: number
-}
-
-/** The scrolling element, as the session sees it. */
+/** The scrolling element, as the session sees it. Its offset 0 is the newest end. */
 export interface MessageList {
-  /** Null while the page is covered and has no size. */
-  measure(messageIds: readonly string[]): MessageLayout | null
   scrollToNewest(): void
-  height(): number
+  /** Those of the messages that the user can only see by scrolling down. */
+  idsBelow(messageIds: readonly string[]): readonly string[]
+}
+
+/** What a scrolling element says of itself. */
+export type ScrollMetrics = Pick<Element, 'scrollTop' | 'scrollHeight' | 'clientHeight'>
+
+export function domMessageList(element: HTMLElement): MessageList {
+  return {
+    scrollToNewest() {
+      element.scrollTop = 0
+    },
+    idsBelow(messageIds) {
+      const { bottom, height } = element.getBoundingClientRect()
+      // A covered page has no size: nobody has seen anything there.
+      if (height === 0) return messageIds
+      return messageIds.filter(id => {
+        const row = element.querySelector(`#${messageDomId(id)}`)
+        return !row || row.getBoundingClientRect().top > bottom
+      })
+    },
+  }
 }

@@ -1,4 +1,5 @@
 import type { ConversationSummary } from '@/api/conversationEndpoints.ts'
+import type { ChatPageState } from './ChatPageState.ts'
 
 /** One conversation as the panel lists it. */
 export interface ConversationRowModel {
@@ -21,6 +22,20 @@ export interface ConversationPanelModel {
 }
 
 export const UNTITLED_CONVERSATION_TITLE = '新对话'
+
+/** The panel's rows; `isAnswering` says whether the page receives an answer now. */
+export function conversationPanelModel(page: ChatPageState, isAnswering: boolean): ConversationPanelModel {
+  const { place, conversations, avatarTitle, pickedConversationId, knowsRunState } = page
+  const shownId = place.kind === 'conversation' ? place.conversationId : null
+  return splitConversationRows(conversations, {
+    currentConversationId: pickedConversationId ?? shownId,
+    fallbackAgentInstanceId: 'agentInstanceId' in place ? place.agentInstanceId : '',
+    mainTitle: avatarTitle,
+    liveActiveConversationId: shownId,
+    liveActive: isAnswering,
+    liveActiveTrustworthy: knowsRunState,
+  })
+}
 
 interface PanelView {
   currentConversationId: string | null

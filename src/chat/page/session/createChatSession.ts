@@ -1,51 +1,194 @@
-import type { ImageSource } from '@/platform/imagePicker.ts'
-import type { ChatPageState } from './ChatPageState.ts'
-import type { ConversationRowModel } from './conversationRows.ts'
-import type { MessageList, ScrollMetrics } from './MessageList.ts'
-import type { SendTextOptions } from './SendTextOptions.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { createBackgroundWatch } from './backgroundWatch.ts'
+import type { ChatBinding } from './ChatPageState.ts'
+import { createChatSessionContext } from './ChatSessionContext.ts'
+import { type ChatSessionDeps, chatSessionDeps } from './chatSessionDeps.ts'
+import { createComposerSending } from './composerSending.ts'
+import { createConversationHistory } from './conversationHistory.ts'
+import { createConversationList } from './conversationList.ts'
+import { createConversationPlace } from './conversationPlace.ts'
+import { createDrawnMessages } from './drawnMessages.ts'
+import { createImageSending } from './imageSending.ts'
+import { createListFollowing } from './listFollowing.ts'
+import type { ScrollMetrics } from './MessageList.ts'
+import { createOpenStreams } from './openStreams.ts'
+import { soundNewAnswers } from './receiveSounds.ts'
+import { createReconcileRuns } from './reconcileRuns.ts'
+import { createRunReconnect } from './runReconnect.ts'
+import { createRunReplays } from './runReplays.ts'
+import { createTurnDelivery } from './turnDelivery.ts'
+import { createTurnStreaming } from './turnStreaming.ts'
+
+export type ChatSession = ReturnType<typeof createChatSession>
+
+interface ChatPageAddress {
+  /** The page's own key in the page stack. */
+  key: string
+  query: Readonly<Record<string, string>>
+}
 
 /**
  * The logic of the chat page. The page makes one session and opens it while it is mounted; its components
  * select from `useChatStore` (the conversation's content) and from `usePage`, and call what stands here.
  *
- * Selectors for both stores: `composerViews.ts` (quote bar, retry bar, pending question, whether something
- * can be sent), `messageViews.ts` (typing, queued, last answer), `chatHeaderTitle.ts`, `conversationRows.ts`
- * (the panel's model), `messageWindow.ts` (blocks of history).
+ * Selectors for both stores: `composerViews.ts` (quote bar, retry bar, prepared question, whether something
+ * can be sent), `messageViews.ts` (typing, running tool, last answer), `chatHeaderTitle.ts`,
+ * `conversationRows.ts` (the panel's model), `messageWindow.ts` (blocks of history).
  */
-export interface ChatSession {
-  /** A hook that takes a selector, as `useChatStore` does. */
-  usePage: { <T>(select: (page: ChatPageState) => T): T; getState(): ChatPageState }
+export function createChatSession(address: ChatPageAddress, deps: ChatSessionDeps = chatSessionDeps) {
+  const context = createChatSessionContext(deps)
+  const { chat, login, patchPage, quietApi, usePage } = context
 
-  /** For as long as the page is mounted; the answer closes the session. */
-  open(): () => void
-  /** The page is in front again, after another page or another app. */
-  pageShown(): void
+  const streams = createOpenStreams()
+  const drawn = createDrawnMessages(context)
+  const history = createConversationHistory(context, drawn, streams)
+  const following = createListFollowing(context)
+  const reconcileRuns = createReconcileRuns(context, () => watch.restart())
+  const replays = createRunReplays(context, streams, reconcileRuns, noteRunState)
+  const watch = createBackgroundWatch(context, streams, replays, reconcileRuns)
+  const reconnectActiveRuns = createRunReconnect(context, replays, history.firstPageHandled)
+  const place = createConversationPlace(context, address, { leave: abortAllStreams, arrive, begin })
+  const streamCompletion = createTurnStreaming(context, streams, replays, reconcileRuns)
+  const delivery = createTurnDelivery(context, place, streams, following, streamCompletion)
+  const composer = createComposerSending(context, place, delivery, following)
+  const images = createImageSending(context, composer, delivery, following)
+  const conversations = createConversationList(context, place)
 
-  /** The send button and the keyboard's send key: the composer's text with its quote and prefill. */
-  submitComposer(): Promise<boolean>
-  /** A text that isn't the composer's, such as a suggestion. True once the server has it. */
-  sendText(text: string, options?: SendTextOptions): Promise<boolean>
-  /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
-  pickImages(sources?: readonly ImageSource[]): Promise<void>
-  retryPendingSend(): Promise<boolean>
-  dismissPendingSendRetry(): void
-  dismissComposerPrefill(): void
-  /** Every change of the composer's text. */
-  typeText(text: string): void
-  /** The address of a picture in the conversation; null when there is none. */
-  resolveAttachmentImageUrl(fileId: string): Promise<string | null>
+  /** The conversation whose answers in progress have been looked for. */
+  let checkedConversationId: string | null = null
 
-  /** The scrolling element, while it is mounted: `domMessageList(element)` reads a real one. */
-  attachList(list: MessageList): () => void
-  handleListScroll(metrics: ScrollMetrics): void
-  /** To the newest end; everything counts as read. */
-  stickToBottom(): void
+  function noteRunState() {
+    const conversationId = context.liveConversationId()
+    const isChecked = conversationId !== null && conversationId === checkedConversationId
+    patchPage({ knowsRunState: isChecked && replays.isEmpty() })
+  }
 
-  openPanel(): void
-  closePanel(): void
-  pickConversation(row: ConversationRowModel): void
-  startDraftConversation(): void
-  /** False when it failed; the user has been told. */
-  renameConversationRow(row: ConversationRowModel, title: string): Promise<boolean>
-  deleteConversationRow(row: ConversationRowModel): Promise<boolean>
+  function abortAllStreams() {
+    streams.abortAll()
+    replays.forget()
+    watch.stop()
+  }
+
+  /** Null for a new conversation. */
+  function arrive(binding: ChatBinding | null) {
+    checkedConversationId = null
+    following.reset()
+    history.open(binding)
+    noteRunState()
+    watch.restart()
+    if (!binding) return
+    conversations.loadWhenUnlisted(binding.conversationId)
+    void findActiveRuns()
+  }
+
+  /** A new conversation has got its id: there is nothing to find that the page doesn't know. */
+  function begin({ conversationId }: ChatBinding) {
+    checkedConversationId = conversationId
+    noteRunState()
+    conversations.loadWhenUnlisted(conversationId)
+  }
+
+  async function findActiveRuns() {
+    const conversationId = context.liveConversationId()
+    await reconnectActiveRuns()
+    if (context.liveConversationId() !== conversationId) return
+    checkedConversationId = conversationId
+    noteRunState()
+  }
+
+  function chatChanged(state: ChatStoreState, before: ChatStoreState) {
+    if (!context.isInCharge()) return
+    if (state.chat.messages !== before.chat.messages || state.chat.streamingId !== before.chat.streamingId) {
+      drawn.refresh()
+      soundNewAnswers(context)
+    }
+    if (
+      state.pendingAsyncJobs !== before.pendingAsyncJobs ||
+      state.ritualReportRunIds !== before.ritualReportRunIds
+    )
+      watch.restart()
+    following.contentChanged()
+  }
+
+  function enter() {
+    place.begin()
+    if (!login.getState().token) return
+    const { sessionNumber } = login.getState()
+    quietApi.getChatAvatarTitle().then(
+      ({ avatarTitle }) => {
+        if (login.getState().sessionNumber === sessionNumber) patchPage({ avatarTitle })
+      },
+      () => {},
+    )
+  }
+
+  return {
+    /** A hook that takes a selector, as `useChatStore` does. */
+    usePage,
+
+    /** For as long as the page is mounted; the answer closes the session. */
+    open(): () => void {
+      const stopListening = [
+        chat.subscribe(chatChanged),
+        login.subscribe(({ token, sessionNumber }) => `${token !== null} ${sessionNumber}`, enter),
+        deps.registerLogoutCleanup(abortAllStreams),
+      ]
+      enter()
+      return () => {
+        for (const stop of stopListening) stop()
+        place.close()
+        following.stop()
+        conversations.stop()
+      }
+    },
+
+    /** The page is in front again, after another page or another app. */
+    pageShown() {
+      const generation = context.bindingGeneration()
+      place.resume()
+      // A conversation that was opened anew finds all this by itself.
+      if (generation !== context.bindingGeneration()) return
+      history.retryFirstPage()
+      following.recount()
+      void findActiveRuns()
+    },
+
+    /** The send button and the keyboard's send key: the text with its quote and prepared question. */
+    submitComposer: composer.submitComposer,
+    /** A text that isn't the composer's, such as a suggestion. True once the server has it. */
+    sendText: composer.sendText,
+    /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
+    pickImages: images.pickImages,
+    retryPendingSend: composer.retryPendingSend,
+    dismissPendingSendRetry: composer.dismissPendingSendRetry,
+    dismissComposerPrefill: composer.dismissComposerPrefill,
+    /** Every change of the composer's text. */
+    typeText(text: string) {
+      chat.getState().setComposing(text)
+      following.stickSoon()
+    },
+    /** The address of a picture in the conversation; null when there is none. */
+    resolveAttachmentImageUrl: images.resolveAttachmentImageUrl,
+
+    /** The scrolling element, while it is mounted: `domMessageList(element)` reads a real one. */
+    attachList: following.attach,
+    /** Takes the scrolling element itself. */
+    handleListScroll({ scrollTop, scrollHeight, clientHeight }: ScrollMetrics) {
+      // A covered page has no size.
+      if (clientHeight === 0) return
+      const offset = Math.abs(scrollTop)
+      following.scrolledTo(offset)
+      history.handleScrollFromTop(Math.max(0, scrollHeight - clientHeight - offset), clientHeight)
+    },
+    /** To the newest end; everything counts as read. */
+    stickToBottom: following.stickToBottom,
+
+    openPanel: conversations.openPanel,
+    closePanel: conversations.closePanel,
+    pickConversation: conversations.pickConversation,
+    startDraftConversation: conversations.startDraftConversation,
+    /** False when it failed; the user has been told. */
+    renameConversationRow: conversations.renameConversationRow,
+    deleteConversationRow: conversations.deleteConversationRow,
+  }
 }

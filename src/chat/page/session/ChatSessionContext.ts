@@ -1,0 +1,62 @@
+import { createStore } from '@/state/createStore.ts'
+import type { ChatBinding, ChatPageState } from './ChatPageState.ts'
+import { DEFAULT_PERSONA_TITLE } from './chatHeaderTitle.ts'
+import type { ChatSessionDeps } from './chatSessionDeps.ts'
+import { EMPTY_HISTORY_BATCH_MARKS } from './messageWindow.ts'
+
+export type ChatSessionContext = ReturnType<typeof createChatSessionContext>
+
+/** What every part of the page's logic works with. */
+export function createChatSessionContext(deps: ChatSessionDeps) {
+  const usePage = createStore<ChatPageState>(() => initialPageState, { name: 'chatPage' })
+  let isInCharge = false
+  let bindingGeneration = 0
+
+  function shownBinding(): ChatBinding | null {
+    const { place } = usePage.getState()
+    return isInCharge && place.kind === 'conversation' ? place : null
+  }
+
+  return {
+    ...deps,
+    usePage,
+
+    /** One update; nobody is told when every field keeps its value. */
+    patchPage(changes: Partial<ChatPageState>) {
+      const page = usePage.getState()
+      const fields = Object.keys(changes) as (keyof ChatPageState)[]
+      if (fields.some(field => changes[field] !== page[field])) usePage.setState(changes)
+    },
+
+    /** False once the page has closed, or another chat page has taken the conversation over. */
+    isInCharge: () => isInCharge,
+    setInCharge(value: boolean) {
+      isInCharge = value
+    },
+
+    shownBinding,
+    /** Late answers belong to the page only while this is the conversation they were asked for. */
+    liveConversationId: () => shownBinding()?.conversationId ?? null,
+
+    /** Raised by every switch and every message: a page of history asked for before is out of date. */
+    bindingGeneration: () => bindingGeneration,
+    raiseBindingGeneration() {
+      bindingGeneration += 1
+    },
+  }
+}
+
+const initialPageState: ChatPageState = {
+  place: { kind: 'none' },
+  avatarTitle: DEFAULT_PERSONA_TITLE,
+  messages: [],
+  historyMarks: EMPTY_HISTORY_BATCH_MARKS,
+  history: 'loading',
+  isLoadingOlder: false,
+  unreadCount: 0,
+  conversations: [],
+  isLoadingConversations: false,
+  isPanelOpen: false,
+  pickedConversationId: null,
+  knowsRunState: false,
+}

@@ -1,0 +1,72 @@
+import {
+  classifyPendingJobs,
+  nextReconnectBackoff,
+  type ReconnectBackoff,
+  trackedRunIds,
+} from '@/chat/engine/runs/backgroundRuns.ts'
+import type { ChatSessionContext } from './ChatSessionContext.ts'
+import type { OpenStreams } from './openStreams.ts'
+import type { ReconcileRuns } from './reconcileRuns.ts'
+import type { RunReplays } from './runReplays.ts'
+
+const WATCH_INTERVAL_MS = 15_000
+
+/** Listens again to runs that go on without a stream: reports being written, answers not yet confirmed. */
+export function createBackgroundWatch(
+  { chat, clock, isInCharge }: ChatSessionContext,
+  streams: OpenStreams,
+  replays: RunReplays,
+  reconcileRuns: ReconcileRuns,
+) {
+  const backoffs = new Map<string, ReconnectBackoff>()
+  let stop = () => {}
+
+  /** The runs of jobs and rituals; the others are only in `reconcileRuns`. */
+  function backgroundRunIds(): ReadonlySet<string> {
+    const { pendingAsyncJobs, ritualReportRunIds } = chat.getState()
+    return trackedRunIds(pendingAsyncJobs, ritualReportRunIds)
+  }
+
+  function tick() {
+    const { runNeedsReconcileOnEof, hideRunOnDisconnect, autoVoiceDisarmStaleRun } = chat.getState()
+    const served = streams.servedRunIds()
+    const background = backgroundRunIds()
+    const { resubscribe, staleHide, settled } = classifyPendingJobs(
+      reconcileRuns.entries,
+      runNeedsReconcileOnEof,
+      served,
+      clock.now(),
+    )
+    for (const runId of staleHide) {
+      hideRunOnDisconnect(runId)
+      autoVoiceDisarmStaleRun(runId)
+    }
+    reconcileRuns.remove([...staleHide, ...settled])
+
+    for (const runId of backoffs.keys()) {
+      if (!background.has(runId) && !reconcileRuns.entries.has(runId)) backoffs.delete(runId)
+    }
+    const unserved = [...background].filter(runId => !served.has(runId))
+    for (const runId of [...new Set([...unserved, ...resubscribe])].sort()) {
+      const { reconnect, entry } = nextReconnectBackoff(backoffs.get(runId), clock.now())
+      backoffs.set(runId, entry)
+      if (reconnect) replays.open(runId, `asyncwatch-${runId}`)
+    }
+  }
+
+  return {
+    /** Looks at once, then again and again for as long as there is something to watch. */
+    restart() {
+      stop()
+      stop = () => {}
+      if (!isInCharge() || (backgroundRunIds().size === 0 && reconcileRuns.entries.size === 0)) return
+      const cancelFirst = clock.after(0, tick)
+      const cancelLater = clock.every(WATCH_INTERVAL_MS, tick)
+      stop = () => {
+        cancelFirst()
+        cancelLater()
+      }
+    },
+    stop: () => stop(),
+  }
+}

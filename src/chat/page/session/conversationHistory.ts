@@ -1,0 +1,144 @@
+import type { MessagePage } from '@/api/conversationEndpoints.ts'
+import {
+  feedbackScoresOf,
+  HISTORY_PAGE_SIZE,
+  hasMoreHistory,
+  historyRecordsOfPage,
+  messageImagesOf,
+  messageQuotesOf,
+  resonanceEligibleIdsOf,
+} from '@/chat/engine/history/historyPage.ts'
+import type { ChatBinding } from './ChatPageState.ts'
+import type { ChatSessionContext } from './ChatSessionContext.ts'
+import type { DrawnMessages } from './drawnMessages.ts'
+import { decideLoadMore } from './messageWindow.ts'
+import type { OpenStreams } from './openStreams.ts'
+
+/** What is known of one conversation's history. A late answer for another pager changes nothing. */
+interface Pager {
+  binding: ChatBinding
+  nextPage: number
+  hasMore: boolean
+  isLoading: boolean
+  /** The list has moved away from its oldest end since the last load. */
+  armed: boolean
+}
+
+interface LoadedPage {
+  page: MessagePage
+  agentActorId: string
+}
+
+const MIN_TRIGGER_PX = 900
+const REARM_PX = 320
+
+export type ConversationHistory = ReturnType<typeof createConversationHistory>
+
+/** Fills the chat with what was said before, the newest page first. */
+export function createConversationHistory(
+  context: ChatSessionContext,
+  drawn: DrawnMessages,
+  streams: OpenStreams,
+) {
+  const { chat, masterContact, notifier, patchPage, quietApi } = context
+  let pager: Pager | null = null
+  let firstPage = Promise.resolve()
+
+  async function fetchPage({ binding }: Pager, page: number): Promise<LoadedPage> {
+    const options = { sort: 'desc', limit: HISTORY_PAGE_SIZE, page } as const
+    const [agentActorId, messages] = await Promise.all([
+      masterContact.agentActorId(),
+      quietApi.getConversationMessages(binding.workspaceId, binding.conversationId, options),
+    ])
+    return { page: messages, agentActorId }
+  }
+
+  /** False when an answer is being written and the page would take its place. */
+  function showPage({ page, agentActorId }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
+    const state = chat.getState()
+    const isToldByStream = (runId = '') => streams.isServed(runId) || state.chat.activeRunId === runId
+    const records = historyRecordsOfPage(page, agentActorId)
+    const isShown = state.hydrateMessages(
+      mode === 'replace' ? records : records.filter(({ runId }) => !isToldByStream(runId)),
+      { mode },
+    )
+    state.hydrateFeedbackScores(feedbackScoresOf(page))
+    state.hydrateResonanceEligible(resonanceEligibleIdsOf(page))
+    state.hydrateMessageImages(messageImagesOf(page))
+    state.hydrateMessageQuotes(messageQuotesOf(page))
+    return isShown
+  }
+
+  function continueAfter(own: Pager, { page }: LoadedPage) {
+    own.hasMore = hasMoreHistory(page)
+    own.nextPage = page.page + 1
+    patchPage({ history: 'ready' })
+  }
+
+  async function openHistory(own: Pager) {
+    const generation = context.bindingGeneration()
+    const loaded = await fetchPage(own, 1).catch(() => null)
+    if (own !== pager) return
+    const isUpToDate = generation === context.bindingGeneration()
+    if (loaded && isUpToDate && showPage(loaded, 'replace')) {
+      drawn.forgetMarks()
+      continueAfter(own, loaded)
+      // Not awaited: the newest messages can be read, and an answer in progress can go on.
+      void loadOlder({ isAhead: true })
+      return
+    }
+    // A message was sent meanwhile, an answer has begun, or it failed: the page comes behind what is there.
+    own.nextPage = 1
+    own.hasMore = true
+    await loadOlder()
+  }
+
+  /** `isAhead`: before the user asks for it, so nothing more is drawn and nothing is said of a failure. */
+  async function loadOlder({ isAhead = false } = {}) {
+    const own = pager
+    if (!own?.hasMore || own.isLoading) return
+    own.isLoading = true
+    patchPage({ isLoadingOlder: !isAhead })
+    const loaded = await fetchPage(own, own.nextPage).catch(() => null)
+    own.isLoading = false
+    if (own !== pager) return
+    patchPage({ isLoadingOlder: false })
+    if (loaded) {
+      const before = chat.getState().chat.messages
+      showPage(loaded, 'prepend')
+      if (!isAhead && own.nextPage > 1) drawn.drawLoaded(before)
+      continueAfter(own, loaded)
+    } else if (!isAhead) {
+      if (own.nextPage === 1) patchPage({ history: 'failed' })
+      notifier.toast('历史消息加载失败')
+    }
+  }
+
+  return {
+    /** Without a conversation, or with one that has just begun, there is nothing to load. */
+    open(binding: ChatBinding | null) {
+      pager = binding && { binding, nextPage: 2, hasMore: false, isLoading: false, armed: true }
+      patchPage({ history: pager ? 'loading' : 'ready', isLoadingOlder: false })
+      drawn.reset()
+      firstPage = pager ? openHistory(pager) : Promise.resolve()
+    },
+    /** The newest page has been handled, whatever came of it. */
+    firstPageHandled: () => firstPage,
+
+    /** The newest page is still missing: the user is back, so it is asked for again. */
+    retryFirstPage() {
+      if (pager?.nextPage === 1) void loadOlder()
+    },
+
+    /** The distance of the list from its oldest end. */
+    handleScrollFromTop(distance: number, viewportHeight: number) {
+      if (!pager) return
+      const triggerThreshold = Math.max(MIN_TRIGGER_PX, 1.5 * viewportHeight)
+      if (distance <= triggerThreshold && !drawn.coversAll()) return drawn.drawMore()
+      const thresholds = { triggerThreshold, rearmThreshold: triggerThreshold + REARM_PX }
+      const { load, armed } = decideLoadMore(distance, pager.armed, thresholds)
+      pager.armed = armed
+      if (load) void loadOlder()
+    },
+  }
+}

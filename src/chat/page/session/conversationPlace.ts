@@ -1,0 +1,181 @@
+import { describeRequestError } from '@/api/describeRequestError.ts'
+import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
+import { newClientId } from '@/shared/clientId.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { ChatBinding, ChatPlace, DraftConversation } from './ChatPageState.ts'
+import type { ChatSessionContext } from './ChatSessionContext.ts'
+import { routeBinding, urlWithConversationIds } from './chatAddress.ts'
+import { isBoundElsewhere } from './composerViews.ts'
+
+export type ConversationPlace = ReturnType<typeof createConversationPlace>
+
+interface PlaceChanges {
+  /** Streams end here: what they bring belongs to the conversation that is left. */
+  leave(): void
+  /** Null for a new conversation, which has no history. */
+  arrive(binding: ChatBinding | null): void
+  /** The new conversation has got its id. */
+  begin(binding: ChatBinding): void
+}
+
+/** Which conversation the page shows: how it is found, changed and left. */
+export function createConversationPlace(
+  context: ChatSessionContext,
+  page: { key: string; query: Readonly<Record<string, string>> },
+  { leave, arrive, begin }: PlaceChanges,
+) {
+  const { chat, login, masterContact, notifier, pageStack, patchPage, usePage } = context
+  let resolution = 0
+
+  function setPlace(place: ChatPlace) {
+    // Whatever is still being asked for has lost its purpose.
+    resolution += 1
+    patchPage({ place })
+  }
+
+  function show(binding: ChatBinding) {
+    setPlace({ kind: 'conversation', ...binding })
+    rememberInAddress(binding)
+    claimHandOvers(binding.conversationId)
+    arrive(binding)
+  }
+
+  /** A reload shows the same conversation. */
+  function rememberInAddress(binding: ChatBinding) {
+    const address = pageStack.pages().find(({ key }) => key === page.key)?.fullPath
+    const url = address && urlWithConversationIds(address, binding)
+    if (url) pageStack.rewriteAddress(url, page.key)
+  }
+
+  /** What other pages left for the composer belongs to this conversation now. */
+  function claimHandOvers(conversationId: string) {
+    const state = chat.getState()
+    if (isBoundElsewhere(state.pendingQuoteConversationId, conversationId)) state.setPendingQuote(null)
+    if (isBoundElsewhere(state.pendingComposerPrefillConversationId, conversationId))
+      state.consumeComposerPrefill()
+    state.claimNullBoundPendingsTo(conversationId)
+  }
+
+  /** A question about a report goes back to the conversation that the report came from. */
+  function reportBinding(): ChatBinding | null {
+    const source = reportSourceFor(chat.getState().pendingComposerPrefill?.artifactId)
+    if (!source?.agentInstanceId) return null
+    const { spaceId, conversationId, agentInstanceId } = source
+    return { workspaceId: spaceId, conversationId, agentInstanceId }
+  }
+
+  /** The page begins to fill the chat; what was handed over stays. */
+  function open(wanted: ChatBinding) {
+    const binding = reportBinding() ?? wanted
+    leave()
+    takeCharge(binding.conversationId)
+    show(binding)
+  }
+
+  function takeCharge(conversationId: string | null) {
+    context.raiseBindingGeneration()
+    chat.getState().openConversation(conversationId, loseCharge)
+    context.setInCharge(true)
+  }
+
+  function loseCharge() {
+    leave()
+    context.setInCharge(false)
+  }
+
+  async function openDefault() {
+    setPlace({ kind: 'preparing' })
+    const own = resolution
+    try {
+      const binding = await masterContact.defaultBinding()
+      if (own === resolution) open(binding)
+    } catch (error) {
+      if (own !== resolution) return
+      // The session refresh decides what a 401 means.
+      if (error instanceof HttpError && error.status === 401) return setPlace({ kind: 'none' })
+      const message = describeRequestError(error, '会话准备失败')
+      setPlace({ kind: 'failed', message })
+      if (!(error instanceof HttpError)) notifier.toast(message)
+    }
+  }
+
+  /** Nothing of the old conversation stays, unless it is the same one. */
+  function switchConversation(binding: ChatBinding) {
+    if (context.liveConversationId() === binding.conversationId) return
+    context.raiseBindingGeneration()
+    leave()
+    chat.getState().switchContent(binding.conversationId)
+    show(binding)
+  }
+
+  function resumeConversation({ conversationId }: ChatBinding) {
+    const source = reportBinding()
+    if (source && source.conversationId !== conversationId) open(source)
+    else claimHandOvers(conversationId)
+  }
+
+  return {
+    switchConversation,
+
+    /** For whoever is signed in now. */
+    begin() {
+      if (!login.getState().token) {
+        loseCharge()
+        setPlace({ kind: 'none' })
+        arrive(null)
+        return
+      }
+      const binding = routeBinding(page.query)
+      if (binding) open(binding)
+      else void openDefault()
+    },
+
+    /** The page is in front again; another chat page may have had the chat in between. */
+    resume() {
+      const { place } = usePage.getState()
+      if (place.kind === 'failed') void openDefault()
+      else if (place.kind === 'conversation' && context.isInCharge()) resumeConversation(place)
+      else if (place.kind === 'conversation') open(place)
+      else if (place.kind === 'draft' && !context.isInCharge()) {
+        takeCharge(null)
+        arrive(null)
+      }
+    },
+
+    /** The shown conversation is gone. */
+    replaceByDefault() {
+      leave()
+      chat.getState().switchContent(null)
+      arrive(null)
+      void openDefault()
+    },
+
+    startDraft() {
+      const { place } = usePage.getState()
+      if (!('workspaceId' in place)) return
+      const { workspaceId, agentInstanceId } = place
+      leave()
+      chat.getState().switchContent(null)
+      setPlace({ kind: 'draft', draftId: newClientId(), workspaceId, agentInstanceId })
+      arrive(null)
+    },
+
+    /** The server has taken the first message of a new conversation. False when the user isn't there any more. */
+    acceptDraft({ draftId }: DraftConversation, binding: ChatBinding): boolean {
+      const { place } = usePage.getState()
+      if (place.kind !== 'draft' || place.draftId !== draftId) return false
+      setPlace({ kind: 'conversation', ...binding })
+      rememberInAddress(binding)
+      if (!context.isInCharge()) return false
+      chat.getState().nameConversation(binding.conversationId)
+      claimHandOvers(binding.conversationId)
+      begin(binding)
+      return true
+    },
+
+    close() {
+      loseCharge()
+      resolution += 1
+    },
+  }
+}

@@ -1,0 +1,61 @@
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import type { ChatSessionContext } from './ChatSessionContext.ts'
+import {
+  dropEmptyPlaceholderReplies,
+  EMPTY_HISTORY_BATCH_MARKS,
+  growMessageWindow,
+  MESSAGE_WINDOW_SIZE,
+  recordHistoryBatch,
+  visibleMessageWindow,
+  windowCoversAll,
+  windowStartId,
+} from './messageWindow.ts'
+
+type Messages = readonly ChatMessageRecord[]
+
+export type DrawnMessages = ReturnType<typeof createDrawnMessages>
+
+/** Keeps the page's list of messages to draw: the newest of the chat store's, and more as the user scrolls. */
+export function createDrawnMessages({ chat, usePage, patchPage }: ChatSessionContext) {
+  let windowSize = MESSAGE_WINDOW_SIZE
+  const loaded = () => chat.getState().chat.messages
+
+  function refresh() {
+    const { messages, streamingId } = chat.getState().chat
+    patchPage({
+      messages: dropEmptyPlaceholderReplies(visibleMessageWindow(messages, windowSize, streamingId)),
+    })
+  }
+
+  function grow(size: number, before: Messages = loaded()) {
+    const { historyMarks } = usePage.getState()
+    const startId = windowStartId(before, windowSize)
+    windowSize = size
+    patchPage({ historyMarks: recordHistoryBatch(historyMarks, startId, windowStartId(loaded(), size)) })
+    refresh()
+  }
+
+  return {
+    refresh,
+
+    /** For another conversation. */
+    reset() {
+      windowSize = MESSAGE_WINDOW_SIZE
+      patchPage({ historyMarks: EMPTY_HISTORY_BATCH_MARKS })
+      refresh()
+    },
+    forgetMarks() {
+      patchPage({ historyMarks: EMPTY_HISTORY_BATCH_MARKS })
+    },
+
+    coversAll: () => windowCoversAll(loaded().length, windowSize),
+    drawMore() {
+      grow(growMessageWindow(windowSize))
+    },
+    /** Older messages were loaded: they are drawn too, and the rows in view stay where they are. */
+    drawLoaded(before: Messages) {
+      const added = loaded().length - before.length
+      if (added > 0) grow(windowSize + added, before)
+    },
+  }
+}

@@ -1,0 +1,157 @@
+import type {
+  ActiveRun,
+  ConversationSummary,
+  InflightTurn,
+  ServerMessage,
+} from '@/api/conversationEndpoints.ts'
+import type { ApiClient } from '@/api/createApiClient.ts'
+import type { ChatStream, ChatStreamHandlers, ChatStreamOptions } from '@/platform/chatStream/chatStream.ts'
+
+export const WORKSPACE = 'workspace'
+export const MASTER = 'master'
+const MASTER_ACTOR = 'master-actor'
+
+type Call = keyof ApiClient
+
+/** The answer to one message, or a replay of it: the test says what arrives and when. */
+export interface FakeStream extends ChatStreamHandlers {
+  url: string
+  body: Record<string, unknown>
+  isAborted: boolean
+  receive(...frames: { event: string; data: string }[]): void
+}
+
+/** A server for tests. Every call is answered at once, unless the test holds it or lets it fail. */
+export function fakeChatServer() {
+  const conversations: ConversationSummary[] = [{ id: 'main', agentInstanceId: MASTER, isAgentDefault: true }]
+  const messages: Record<string, ServerMessage[]> = {}
+  const streams: FakeStream[] = []
+  const calls: string[] = []
+  const held = new Map<Call, Promise<void>>()
+  const failures = new Map<Call, Error>()
+  let activeRun: ActiveRun | null = null
+  let inflightTurns: InflightTurn[] = []
+  let messageCount = 0
+
+  const answer =
+    <Args extends unknown[], T>(name: Call, respond: (...args: Args) => T) =>
+    async (...args: Args): Promise<T> => {
+      calls.push(name)
+      await held.get(name)
+      const failure = failures.get(name)
+      if (failure) throw failure
+      return respond(...args)
+    }
+
+  function store(conversationId: string, senderId: string, content: ServerMessage['content'], metadata = {}) {
+    messageCount += 1
+    const message = {
+      id: `${senderId === MASTER_ACTOR ? 'said' : 'user'}-${messageCount}`,
+      senderId,
+      content,
+      metadata,
+      createdAt: '2026-03-01T02:00:00Z',
+    }
+    messages[conversationId] = [...(messages[conversationId] ?? []), message]
+    return message
+  }
+
+  const api = {
+    resolveMyLaoshiAvatar: answer('resolveMyLaoshiAvatar', () => ({
+      spaceId: WORKSPACE,
+      id: MASTER,
+      actorId: MASTER_ACTOR,
+    })),
+    getOrCreateAgentConversation: answer('getOrCreateAgentConversation', () => ({
+      conversation: { id: 'main' },
+      members: [],
+    })),
+    getChatAvatarTitle: answer('getChatAvatarTitle', () => ({ avatarTitle: '岑老师' })),
+    getConversationMessages: answer(
+      'getConversationMessages',
+      (_, id: string, { page, limit }: { page: number; limit: number }) => {
+        const all = (messages[id] ?? []).toReversed()
+        return { data: all.slice((page - 1) * limit, page * limit), page, limit, total: all.length }
+      },
+    ),
+    getActiveRun: answer('getActiveRun', () => activeRun),
+    getInflightTurns: answer('getInflightTurns', () => inflightTurns),
+    listAgentConversations: answer('listAgentConversations', () => ({ data: [...conversations] })),
+    renameConversation: answer('renameConversation', (_, id: string, title: string) => {
+      const renamed = conversations.find(conversation => conversation.id === id)
+      if (renamed) renamed.title = title
+    }),
+    deleteConversation: answer('deleteConversation', (_, deletedId: string) => {
+      conversations.splice(0, conversations.length, ...conversations.filter(({ id }) => id !== deletedId))
+    }),
+    sendConversationMessage: answer(
+      'sendConversationMessage',
+      (_, id: string, content: ServerMessage['content'], metadata: object) =>
+        store(id, 'me', content, metadata),
+    ),
+    sendDraftMessage: answer(
+      'sendDraftMessage',
+      (_, __, draftId: string, content: ServerMessage['content'], { metadata = {} }) => {
+        const conversationId = `new-${draftId.slice(-4)}`
+        conversations.push({ id: conversationId, agentInstanceId: MASTER, title: '新的一段' })
+        return { ...store(conversationId, 'me', content, metadata), conversationId }
+      },
+    ),
+  }
+
+  const chatStream: ChatStream = {
+    open({ url, body }: ChatStreamOptions, handlers) {
+      const stream: FakeStream = {
+        ...handlers,
+        url,
+        body: (body ?? {}) as Record<string, unknown>,
+        isAborted: false,
+        receive: (...frames) => frames.forEach(handlers.onFrame),
+      }
+      streams.push(stream)
+      return {
+        abort() {
+          stream.isAborted = true
+        },
+      }
+    },
+  }
+
+  return {
+    api: api as unknown as ApiClient,
+    chatStream,
+    conversations,
+    calls,
+    /** The newest stream last. */
+    streams,
+
+    /** What was said before the page opened. */
+    remember(conversationId: string, ...texts: string[]) {
+      texts.forEach((text, index) => {
+        store(conversationId, index % 2 === 0 ? 'me' : MASTER_ACTOR, [{ type: 'text', text }])
+      })
+    },
+    setRuns(run: ActiveRun | null, turns: InflightTurn[] = []) {
+      activeRun = run
+      inflightTurns = turns
+    },
+    /** Calls of this kind wait until the answer is called. */
+    hold(name: Call): () => void {
+      let release = () => {}
+      held.set(
+        name,
+        new Promise(resolve => {
+          release = () => {
+            held.delete(name)
+            resolve()
+          }
+        }),
+      )
+      return () => release()
+    },
+    fail(name: Call, error: Error | null) {
+      if (error) failures.set(name, error)
+      else failures.delete(name)
+    },
+  }
+}
