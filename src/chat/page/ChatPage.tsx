@@ -1,0 +1,35 @@
+import { useLayoutEffect, useState } from 'react'
+import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { lockPageScroll } from '@/ui/lockPageScroll.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { ChatHeader } from './layout/ChatHeader.tsx'
+import { ImageOverlay } from './layout/ImageOverlay.tsx'
+import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
+import { useChatSession } from './layout/useChatSession.ts'
+import { MessageList } from './list/MessageList.tsx'
+
+const ROOT_CLASS = 'tv-chat-root'
+
+function ChatScreen() {
+  const session = useChatSession()
+  const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
+  useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
+  useLayoutEffect(() => lockPageScroll(ROOT_CLASS), [])
+
+  return (
+    <div
+      className={`${ROOT_CLASS} tv-chat-coldstart-enter flex h-dvh flex-col overflow-hidden bg-paper`}
+      {...testIdProps('chat.root')}
+    >
+      <ChatHeader session={session} />
+      <div className="relative min-h-0 flex-1">
+        <MessageList session={session} onOpenImage={setOpenImageUrl} />
+        <NewRepliesPill session={session} />
+      </div>
+      {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
+    </div>
+  )
+}
+
+export default wrapPage(ChatScreen)

@@ -1,0 +1,38 @@
+import { pageStack } from '@/pagestack/pageStack.ts'
+import { usePageQuery } from '@/pagestack/usePageQuery.ts'
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { AI_CONTENT_LABEL } from '@/shared/generatedContentLabels.ts'
+import { ASK_PAGE_PATH, HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { ChatTopBar } from '@/ui/ChatTopBar.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import { useHeaderTitle } from './useHeaderTitle.ts'
+
+/** The way back, the conversation's name with the panel behind it, and who writes here. */
+export function ChatHeader({ session }: { session: ChatSession }) {
+  const { prevTab } = usePageQuery()
+
+  function handleBack() {
+    if (pageStack.pages().length > 1) routeNavigator.back()
+    else routeNavigator.replace(prevTab === 'ask' ? ASK_PAGE_PATH : HOME_PAGE_PATH)
+  }
+
+  return (
+    // Answers can't be read aloud yet.
+    <div className="contents [&_.tv-chat-top-bar-voice]:hidden">
+      <ChatTopBar
+        title={useHeaderTitle(session)}
+        subtitle={
+          <span className="font-chat text-10 text-ink-ghost" {...testIdProps('chat.ai-notice')}>
+            {AI_CONTENT_LABEL}
+          </span>
+        }
+        voiceOn={false}
+        onBack={handleBack}
+        onTitle={session.openPanel}
+        headerTestId="chat.header"
+        titleTestId="chat.header.title"
+      />
+    </div>
+  )
+}

@@ -1,0 +1,14 @@
+import { Typography } from '@/ui/Typography.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+
+export const ChatEmptyState = () => (
+  <div
+    className="flex min-h-[360px] flex-1 flex-col items-center justify-center gap-18 text-ink-faint"
+    {...testIdProps('chat.empty-state')}
+  >
+    <div className="flex size-76 items-center justify-center rounded-full border border-hair bg-paper-card font-brush text-36 text-ink-soft shadow-paper">
+      道
+    </div>
+    <Typography level="handwritten">有什么想说的，慢慢说</Typography>
+  </div>
+)

@@ -1,0 +1,80 @@
+import { type DOMAttributes, useCallback, useMemo } from 'react'
+import { useShallow } from 'zustand/react/shallow'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
+import { useProfileMe } from '@/state/hooks/profileHooks.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import { domMessageList } from '../session/MessageList.ts'
+import { ListHead } from './ListHead.tsx'
+import { MessageRow, type RowSetting } from './MessageRow.tsx'
+import { messageRowBlocks } from './messageRows.ts'
+import './messageList.css'
+
+interface MessageListProps {
+  session: ChatSession
+  onOpenImage: (url: string) => void
+  /** Touching the conversation puts the composer away. */
+  gestures?: Pick<DOMAttributes<HTMLElement>, 'onTouchStart' | 'onTouchMove' | 'onClick'>
+}
+
+/** The conversation. Its offset 0 is the newest end, where it stays while an answer grows. */
+export function MessageList({ session, onOpenImage, gestures }: MessageListProps) {
+  const messages = session.usePage(page => page.messages)
+  const marks = session.usePage(page => page.historyMarks)
+  const typingIds = useChatStore(
+    useShallow(({ chat, cannedTypingIds }) => [
+      ...chat.typingMessageIds,
+      ...cannedTypingIds,
+      ...(chat.streamingId ? [chat.streamingId] : []),
+    ]),
+  )
+  const setting = useRowSetting(session, onOpenImage)
+  const attach = useCallback(
+    (element: HTMLDivElement) => session.attachList(domMessageList(element)),
+    [session],
+  )
+  const { live, history } = messageRowBlocks(messages, typingIds, marks)
+
+  const drawRows = (rows: typeof live) =>
+    rows.map(row => <MessageRow key={row.message.id} {...row} setting={setting} />)
+
+  return (
+    <div
+      ref={attach}
+      id="tv-chat-message-scroll"
+      className="tv-chat-scroll-invert-h5 size-full"
+      onScroll={event => session.handleListScroll(event.currentTarget)}
+      {...gestures}
+      {...testIdProps('chat.message-scroll')}
+    >
+      <div
+        id="tv-chat-message-content"
+        className="flex min-h-full w-full shrink-0 flex-col px-14 pt-4 pb-[14px]"
+        {...testIdProps('chat.message-list-content')}
+      >
+        <ListHead session={session} isEmpty={messages.length === 0} />
+        <div className="flex flex-col-reverse" {...testIdProps('chat.history-list')}>
+          {history.map(({ key, rows }) => (
+            <div key={key}>{drawRows(rows)}</div>
+          ))}
+        </div>
+        <div {...testIdProps('chat.message-list')}>{drawRows(live)}</div>
+        <div id="tv-chat-scroll-bottom" className="h-px" />
+      </div>
+    </div>
+  )
+}
+
+/** What all rows share: the same object until something in it changes. */
+function useRowSetting(session: ChatSession, onOpenImage: (url: string) => void): RowSetting {
+  const isSignedIn = useSessionStore(({ token }) => token !== null)
+  const { data: profile } = useProfileMe(isSignedIn)
+  const selfAvatarUrl = resolveIdentityAvatarUrl(profile?.identity)
+  const selfGender = profile?.gender ?? undefined
+  return useMemo(
+    () => ({ session, onOpenImage, selfAvatarUrl, selfGender }),
+    [session, onOpenImage, selfAvatarUrl, selfGender],
+  )
+}

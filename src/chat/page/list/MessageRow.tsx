@@ -1,0 +1,59 @@
+import { memo } from 'react'
+import { messageDomId } from '@/chat/engine/messages/messageDomId.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { classNames } from '@/ui/classNames.ts'
+import { ChatMessage } from '../messages/ChatMessage.tsx'
+import type { ChatMessageProps } from '../messages/ChatMessageProps.ts'
+import { SuggestionChips } from '../messages/SuggestionChips.tsx'
+import { TimeSeparator } from '../messages/TimeSeparator.tsx'
+import type { ChatSession } from '../session/createChatSession.ts'
+import { openMasterIntro, openOwnSettings } from './avatarLinks.ts'
+import { MessageCitations } from './MessageCitations.tsx'
+import type { MessageRowModel } from './messageRows.ts'
+import { useRowContent } from './useRowContent.ts'
+
+/** The same for all rows. */
+export interface RowSetting extends Pick<ChatMessageProps, 'selfAvatarUrl' | 'selfGender' | 'onOpenImage'> {
+  session: ChatSession
+}
+
+/** A message with all that belongs to it. Only a change of these draws it again. */
+export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting: RowSetting }) => {
+  const { message, isTyping, hasTime, isContinued } = row
+  const { session, ...own } = setting
+  const { suggestions, citations, ...content } = useRowContent(row, session)
+  const { id, role, createdAt } = message
+
+  return (
+    <div className={classNames('flex flex-col gap-10', isContinued ? 'pt-10' : 'pt-18')}>
+      {hasTime && <TimeSeparator timeMs={createdAt} />}
+      <ChatMessage
+        message={message}
+        domId={messageDomId(id)}
+        streaming={isTyping}
+        resolveImageUrl={session.resolveAttachmentImageUrl}
+        onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}
+        onRevealMessage={handleReveal}
+        onTailDrainingChange={handleTailDrainingChange}
+        {...own}
+        {...content}
+      />
+      {suggestions && (
+        <SuggestionChips
+          options={suggestions.options}
+          onPick={text => void session.sendText(text)}
+          tid={`chat.suggest-chips.${suggestions.id}`}
+        />
+      )}
+      {citations && <MessageCitations {...citations} />}
+    </div>
+  )
+})
+
+const handleReveal = (messageId: string) => useChatStore.getState().notifyMessageRevealed(messageId)
+
+function handleTailDrainingChange(messageId: string, isDraining: boolean) {
+  const { markTailDraining, clearTailDraining } = useChatStore.getState()
+  if (isDraining) markTailDraining(messageId)
+  else clearTailDraining(messageId)
+}

@@ -1,0 +1,31 @@
+import { useShallow } from 'zustand/react/shallow'
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { typingActivityText } from '../messages/toolActivity.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import { runningToolName } from '../session/messageViews.ts'
+import type { MessageRowModel } from './messageRows.ts'
+
+/** What the chat store keeps beside the message itself. */
+export function useRowContent(row: MessageRowModel, { usePage }: ChatSession) {
+  const { toolName, ...content } = useChatStore(useShallow(state => rowContent(state, row)))
+  const typingActivity = usePage(page => toolName && typingActivityText(page.avatarTitle, toolName))
+  return { ...content, typingActivity, keepTypingIndicator: toolName !== undefined }
+}
+
+function rowContent(state: ChatStoreState, { message: { id }, isTyping, isLastAnswer }: MessageRowModel) {
+  const isAtWork = isTyping || (isLastAnswer && isRunActive(state.chat))
+  return {
+    queued: state.queuedUserIds.includes(id),
+    images: state.messageImages[id],
+    quote: state.messageQuotes[id],
+    showAskArrow: isLastAnswer && state.pendingAskInput?.ritualMinggua === true,
+    suppressTyping: state.activeRitual !== null,
+    toolName: isAtWork ? runningToolName(state) : undefined,
+    citations: state.citations.find(({ messageId }) => messageId === id),
+    suggestions: state.tailDrainingIds.includes(id)
+      ? undefined
+      : state.suggestions.find(({ messageId }) => messageId === id),
+  }
+}
