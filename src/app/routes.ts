@@ -77,7 +77,10 @@ export const routes: readonly PageRoute[] = [
     '选择性别',
     () => import('@/account/onboarding/OnboardingGenderShimPage.tsx'),
   ),
-  page(CHAT_PAGE_PATH, '塔维', notBuiltYet, { enableShareAppMessage: true, navigationStyle: 'custom' }),
+  page(CHAT_PAGE_PATH, '塔维', () => import('@/chat/page/ChatPage.tsx'), {
+    enableShareAppMessage: true,
+    navigationStyle: 'custom',
+  }),
   page(HOME_PAGE_PATH, '首页', () => import('@/home/SignedInPage.tsx'), {
     enableShareAppMessage: true,
     navigationStyle: 'custom',
