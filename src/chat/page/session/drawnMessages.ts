@@ -16,14 +16,15 @@ type Messages = readonly ChatMessageRecord[]
 export type DrawnMessages = ReturnType<typeof createDrawnMessages>
 
 /** Keeps the page's list of messages to draw: the newest of the chat store's, and more as the user scrolls. */
-export function createDrawnMessages({ chat, usePage, patchPage }: ChatSessionContext) {
+export function createDrawnMessages({ chat, isInCharge, usePage, patchPage }: ChatSessionContext) {
   let windowSize = MESSAGE_WINDOW_SIZE
-  const loaded = () => chat.getState().chat.messages
+  /** Without a conversation of its own, the page shows nothing of another one. */
+  const loaded = (): Messages => (isInCharge() ? chat.getState().chat.messages : [])
 
   function refresh() {
-    const { messages, streamingId } = chat.getState().chat
+    const { streamingId } = chat.getState().chat
     patchPage({
-      messages: dropEmptyPlaceholderReplies(visibleMessageWindow(messages, windowSize, streamingId)),
+      messages: dropEmptyPlaceholderReplies(visibleMessageWindow(loaded(), windowSize, streamingId)),
     })
   }
 

@@ -29,6 +29,7 @@ export function fakeChatServer() {
   const calls: string[] = []
   const held = new Map<Call, Promise<void>>()
   const failures = new Map<Call, Error>()
+  const passingFailures = new Set<Call>()
   let activeRun: ActiveRun | null = null
   let inflightTurns: InflightTurn[] = []
   let messageCount = 0
@@ -39,6 +40,7 @@ export function fakeChatServer() {
       calls.push(name)
       await held.get(name)
       const failure = failures.get(name)
+      if (passingFailures.delete(name)) failures.delete(name)
       if (failure) throw failure
       return respond(...args)
     }
@@ -152,6 +154,10 @@ export function fakeChatServer() {
     fail(name: Call, error: Error | null) {
       if (error) failures.set(name, error)
       else failures.delete(name)
+    },
+    failOnce(name: Call, error: Error) {
+      failures.set(name, error)
+      passingFailures.add(name)
     },
   }
 }

@@ -1,0 +1,156 @@
+import { expect, test, vi } from 'vitest'
+import { masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from './testing/startChatPage.ts'
+
+const answer = (mid: string, runId: string, ...texts: string[]) => masterReply(texts, { mid, runId })
+const offline = () => new HttpError('network', 'Failed to fetch')
+
+async function askOnce() {
+  const app = await startChatPage()
+  const chat = await app.open()
+  await chat.write('问')
+  const [live] = app.server.streams
+  if (!live) throw new Error('The master was not asked')
+  return { app, chat, live }
+}
+
+test('whoever leaves during an answer finds it on return', async () => {
+  const { app, chat, live } = await askOnce()
+  live.receive(...answer('user-1', 'run-1', '先看卦象。', '再看动爻。').slice(0, 6))
+  chat.close()
+  expect(live.isAborted).toBe(true)
+
+  app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-1' }])
+  const again = await app.open()
+  expect(app.texts()).toEqual(['问'])
+  expect(again.page()).toMatchObject({ history: 'ready', knowsRunState: false })
+  expect(app.server.streams).toHaveLength(2)
+  const replay = app.server.streams[1]
+  expect(replay?.url).toContain('/chat/runs/run-1/stream')
+  replay?.receive(...answer('user-1', 'run-1', '先看卦象。', '再看动爻。'))
+  replay?.onDone()
+  expect(app.texts()).toEqual(['问', '先看卦象。', '再看动爻。'])
+  expect(app.state().chat).toMatchObject({ status: 'done', activeRunId: null })
+  expect(again.page().knowsRunState).toBe(true)
+})
+
+test('a question that the server has not read yet is asked although the user leaves', async () => {
+  const { app, chat, live } = await askOnce()
+  chat.close()
+  expect(live.isAborted).toBe(false)
+  live.receive(...answer('user-1', 'run-1', '答'))
+  expect(live.isAborted).toBe(true)
+  expect(app.texts()).toEqual(['问'])
+})
+
+test('a cut connection recovers without a word, and nothing disappears meanwhile', async () => {
+  const { app, live } = await askOnce()
+  const frames = answer('user-1', 'run-1', '先看卦象。', '再看动爻。')
+  live.receive(...frames.slice(0, 7))
+  live.onError(offline())
+  expect(app.texts()).toEqual(['问', '先看卦象。'])
+  const replay = app.server.streams[1]
+  replay?.receive(...frames)
+  replay?.onDone()
+  expect(app.texts()).toEqual(['问', '先看卦象。', '再看动爻。'])
+  expect([app.toasts, app.state().chat.error]).toEqual([[], undefined])
+})
+
+test('after two lost replays the user is told, and the answer comes once the line is back', async () => {
+  const { app, live } = await askOnce()
+  const frames = answer('user-1', 'run-1', '先看卦象。')
+  live.receive(...frames.slice(0, 3))
+  live.onError(offline())
+  app.server.streams[1]?.onError(offline())
+  expect(app.server.streams).toHaveLength(2)
+  app.clock.advance(2000)
+  expect(app.state().chat.error).toBeUndefined()
+  app.server.streams[2]?.onError(offline())
+  expect(app.state().chat.error).toContain('这一轮已转到后台继续生成')
+
+  app.clock.advance(0)
+  app.server.streams[3]?.onError(offline())
+  app.clock.advance(15_000)
+  app.server.streams[4]?.receive(...frames)
+  app.server.streams[4]?.onDone()
+  expect(app.texts()).toEqual(['问', '先看卦象。'])
+  app.clock.advance(60_000)
+  expect(app.server.streams).toHaveLength(5)
+})
+
+test('an answer that ends unconfirmed is told again, and goes when nobody ever confirms it', async () => {
+  const { app, live } = await askOnce()
+  const frames = answer('user-1', 'run-1', '先看卦象。')
+  live.receive(...frames.slice(0, -1))
+  live.onDone()
+  expect(app.server.streams.map(({ url }) => url).at(-1)).toContain('run-1')
+  for (let checks = 0; checks < 14; checks++) {
+    for (const stream of app.server.streams.slice(1)) if (!stream.isAborted) stream.onError(offline())
+    app.clock.advance(15_000)
+  }
+  expect(app.texts()).toEqual(['问'])
+})
+
+test('a second question waits behind the answer and stops nothing', async () => {
+  const { app, chat, live } = await askOnce()
+  await chat.write('再问')
+  const second = app.server.streams[1]
+  expect([live.isAborted, app.state().queuedUserIds]).toEqual([false, ['user-2']])
+
+  live.receive(...answer('user-1', 'run-1', '答'))
+  live.onDone()
+  second?.receive(...singleReply(['再答'], { runId: 'run-2' }))
+  second?.onDone()
+  app.clock.advance(5000)
+  expect(app.texts()).toEqual(['问', '再问', '答', '再答'])
+  expect(app.state().queuedUserIds).toEqual([])
+})
+
+test('a failure of the second question leaves the first answer alone', async () => {
+  const { app, chat, live } = await askOnce()
+  live.receive(...answer('user-1', 'run-1', '先看卦象。').slice(0, 4))
+  await chat.write('再问')
+  app.server.streams[1]?.onError(new HttpError('http', 'HTTP 503', { status: 503 }))
+  expect([app.toasts, app.state().chat.error]).toEqual([['HTTP 503'], undefined])
+  live.receive(...answer('user-1', 'run-1', '先看卦象。').slice(4))
+  expect(app.texts()).toContain('先看卦象。')
+})
+
+test.each([
+  { name: 'a refusal', error: new HttpError('http', 'HTTP 500', { status: 500 }), told: 'HTTP 500' },
+  { name: 'a line lost before the answer began', error: offline(), told: 'Failed to fetch' },
+  {
+    name: 'a ban',
+    error: new HttpError('http', 'HTTP 403', { status: 403, body: { message: 'ACCOUNT_BANNED：刷屏' } }),
+    told: '刷屏',
+  },
+])('$name becomes the one error of the chat', async ({ error, told }) => {
+  const { app, live } = await askOnce()
+  live.onError(error)
+  expect(app.state().chat).toMatchObject({ status: 'error', error: told })
+  expect(app.login.getState().bannedNotice).toBe(told === '刷屏' ? told : null)
+})
+
+test('a full queue is only said, and a broken frame costs nothing', async () => {
+  const { app, live } = await askOnce()
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  live.receive({ event: 'delta', data: '{' }, { event: 'message.rejected', data: '{}' })
+  expect(app.toasts).toEqual(['当前会话排队消息过多，请稍候再发。'])
+  expect(log).toHaveBeenCalledOnce()
+  log.mockRestore()
+})
+
+test('a report in the background is listened to until it is there, ever less often', async () => {
+  const { app, live } = await askOnce()
+  const pending = { id: 'job', serviceName: 'mingshu-report', runId: 'run-1' }
+  live.receive({ event: 'message.tool_pending', data: JSON.stringify(pending) })
+  live.onDone()
+  const askedAt: number[] = []
+  for (let second = 0; second <= 120; second++) {
+    app.clock.advance(second === 0 ? 0 : 1000)
+    if (app.server.streams.length - 1 > askedAt.length) askedAt.push(second)
+    app.server.streams.at(-1)?.onDone()
+  }
+  expect(askedAt).toEqual([0, 15, 30, 45, 75, 105])
+})
