@@ -1,0 +1,54 @@
+import { useEffect } from 'react'
+import { usePageHide } from '@/pagestack/usePageShow.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import { ComposerField } from './ComposerField.tsx'
+import { ComposerNotices } from './ComposerNotices.tsx'
+import type { ComposerPanel } from './createComposerPanel.ts'
+import { keepKeyboard } from './keepKeyboard.ts'
+import { SendButton } from './SendButton.tsx'
+import { ToolsPanel } from './ToolsPanel.tsx'
+import { ToolsToggle } from './ToolsToggle.tsx'
+import { useComposerTools } from './useComposerTools.ts'
+
+interface ComposerProps {
+  session: ChatSession
+  panel: ComposerPanel
+}
+
+/** The foot of the chat page: what the next message refers to, its text, and the tools that open below. */
+export function Composer({ session, panel }: ComposerProps) {
+  const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
+  const { tools, isLoading } = useComposerTools(session, panel)
+
+  useEffect(() => panel.stop, [panel])
+  useEffect(() => {
+    if (isBanned) panel.dispatch({ type: 'collapse', reason: 'banned' })
+  }, [isBanned, panel])
+  usePageHide(() => panel.dispatch({ type: 'collapse', reason: 'page-hidden' }))
+
+  function submit() {
+    panel.dispatch({ type: 'close-panel' })
+    void session.submitComposer()
+  }
+
+  return (
+    <div
+      className="safe-pb-chat relative z-10 shrink-0 border-hair border-t bg-paper px-10 pt-8"
+      {...testIdProps('chat.composer')}
+    >
+      <div onMouseDown={keepKeyboard}>
+        <ComposerNotices session={session} />
+      </div>
+      <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
+        <ComposerField session={session} panel={panel} isBanned={isBanned} onSubmit={submit} />
+        {!isBanned && (tools.length > 0 || isLoading) && <ToolsToggle panel={panel} isHidden={isLoading} />}
+        <div onMouseDown={keepKeyboard}>
+          <SendButton session={session} isBanned={isBanned} onSend={submit} />
+        </div>
+      </div>
+      <ToolsPanel panel={panel} tools={tools} />
+    </div>
+  )
+}

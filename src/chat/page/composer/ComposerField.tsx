@@ -1,0 +1,50 @@
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { TextField } from '@/ui/TextField.tsx'
+import { composerPlaceholder } from '../session/composerViews.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import type { ComposerPanel } from './createComposerPanel.ts'
+
+const MAX_HEIGHT_PX = 120
+
+interface ComposerFieldProps {
+  session: ChatSession
+  panel: ComposerPanel
+  isBanned: boolean
+  onSubmit: () => void
+}
+
+/** The only part that is drawn again with every key. */
+export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit }: ComposerFieldProps) {
+  const text = useChatStore(({ composing }) => composing)
+  const placeholder = session.usePage(({ place }) => composerPlaceholder(place, isBanned))
+
+  function handleInput(typed: string) {
+    dispatch({ type: 'close-panel' })
+    session.typeText(typed)
+  }
+
+  return (
+    <div
+      className="flex min-h-[40px] min-w-0 flex-1 items-center rounded-20 border border-hair bg-paper-card"
+      onTouchStart={() => dispatch({ type: 'input-touch-start' })}
+      onTouchEnd={() => dispatch({ type: 'input-touch-end' })}
+      onTouchCancel={() => dispatch({ type: 'input-touch-cancel' })}
+    >
+      <TextField
+        multiline
+        value={text}
+        onInput={handleInput}
+        onConfirm={isBanned ? undefined : onSubmit}
+        onFocus={() => dispatch({ type: 'input-focus' })}
+        onBlur={() => dispatch({ type: 'input-blur' })}
+        placeholder={placeholder}
+        disabled={isBanned}
+        maxHeight={MAX_HEIGHT_PX}
+        confirmType="send"
+        confirmHold
+        className="px-14 py-7 text-16 leading-[1.5]"
+        testId="chat.text-input"
+      />
+    </div>
+  )
+}

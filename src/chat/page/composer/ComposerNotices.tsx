@@ -1,0 +1,99 @@
+import type { ReactNode } from 'react'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { chromeTones } from '@/ui/chromeTones.ts'
+import { Icon } from '@/ui/Icon.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { QuoteLine } from '../messages/QuoteLine.tsx'
+import {
+  composerQuote,
+  sendRetryText,
+  shownComposerPrefill,
+  shownConversationId,
+  shownSendRetry,
+} from '../session/composerViews.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+
+/** What there is to know before the next message: a ban, its quote, one that failed, a prepared question. */
+export function ComposerNotices({ session }: { session: ChatSession }) {
+  const conversationId = session.usePage(shownConversationId)
+  const bannedNotice = useSessionStore(state => state.bannedNotice)
+  const quote = useChatStore(chat => composerQuote(chat, conversationId))
+  const retry = useChatStore(chat => shownSendRetry(chat, conversationId))
+  const prefill = useChatStore(chat => shownComposerPrefill(chat, conversationId))
+
+  return (
+    <>
+      {bannedNotice && (
+        <Notice tid="chat.account-banned-notice">
+          <Icon name="chat" size={16} color={chromeTones.accent} className="my-11 self-start" />
+          <div className="flex-1 py-8 leading-[1.6]">{bannedNotice}</div>
+        </Notice>
+      )}
+      {quote && (
+        <Notice
+          tid="chat.quote-bar"
+          clearLabel="撤销引用"
+          onClear={() => useChatStore.getState().setPendingQuote(null)}
+        >
+          <div className="min-w-0 flex-1">
+            <QuoteLine
+              quote={quote}
+              ruleHeight={13}
+              ruleGap={8}
+              resolveImageUrl={session.resolveAttachmentImageUrl}
+              tid="chat.quote-bar.line"
+            />
+          </div>
+        </Notice>
+      )}
+      {retry && (
+        <Notice tid="chat.send-retry-bar" clearLabel="放弃重发" onClear={session.dismissPendingSendRetry}>
+          <button
+            type="button"
+            aria-label={retry.quote ? '重发上一条带引用的提问' : '重发上一条提问'}
+            className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d"
+            onClick={() => void session.retryPendingSend()}
+            {...testIdProps('chat.send-retry-bar.retry')}
+          >
+            {sendRetryText(retry)}
+          </button>
+        </Notice>
+      )}
+      {prefill && (
+        <Notice tid="chat.pending-ask-bar" clearLabel="放弃待问" onClear={session.dismissComposerPrefill}>
+          <div className="my-8 max-h-95 min-w-0 flex-1 overflow-y-auto overscroll-contain whitespace-pre-wrap break-words leading-[1.6]">
+            {prefill.text}
+          </div>
+        </Notice>
+      )}
+    </>
+  )
+}
+
+interface NoticeProps {
+  tid: string
+  clearLabel?: string
+  onClear?: () => void
+  children: ReactNode
+}
+
+const Notice = ({ tid, clearLabel, onClear, children }: NoticeProps) => (
+  <div
+    className="mb-8 flex min-h-38 animate-rise-in items-center gap-8 rounded-12 bg-ink-warm-06 pl-12 font-chat text-13 text-ink-soft"
+    {...testIdProps(tid)}
+  >
+    {children}
+    {onClear && (
+      <button
+        type="button"
+        aria-label={clearLabel}
+        className="flex size-38 shrink-0 cursor-pointer items-center justify-center self-start active:opacity-60"
+        onClick={onClear}
+        {...testIdProps(`${tid}.clear`)}
+      >
+        <Icon name="close" size={15} strokeWidth={2} color={chromeTones.muted} />
+      </button>
+    )}
+  </div>
+)

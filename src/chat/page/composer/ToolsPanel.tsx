@@ -1,0 +1,77 @@
+import { type UIEvent, useState } from 'react'
+import { chunkPages, clampPageIndex, hasMultiplePages } from '@/chat/engine/launch/toolPages.ts'
+import { classNames } from '@/ui/classNames.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ComposerPanel } from './createComposerPanel.ts'
+import { type ComposerTool, ToolGrid } from './ToolGrid.tsx'
+
+interface ToolsPanelProps {
+  panel: ComposerPanel
+  tools: readonly ComposerTool[]
+}
+
+/** Slides open below the composer's row, as high as its tools need. */
+export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
+  const isOpen = usePanel(({ mode }) => mode === 'panel') && tools.length > 0
+  const pages = chunkPages(tools)
+  return (
+    <div
+      inert={!isOpen}
+      className={classNames(
+        'grid transition-[grid-template-rows] duration-200 ease-out',
+        isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]',
+      )}
+      {...testIdProps('chat.tools-panel')}
+    >
+      <div className="max-h-250 min-h-0 overflow-hidden">
+        <div
+          className={classNames(
+            'pt-16 pb-8 transition-[opacity,translate] duration-200 ease-out',
+            !isOpen && '-translate-y-8 opacity-0',
+          )}
+        >
+          {hasMultiplePages(pages) ? (
+            <ToolsPager pages={pages} />
+          ) : (
+            <ToolGrid tools={tools} tid="chat.tools-grid" />
+          )}
+        </div>
+      </div>
+    </div>
+  )
+}
+
+function ToolsPager({ pages }: { pages: readonly (readonly ComposerTool[])[] }) {
+  const [scrolledPage, setScrolledPage] = useState(0)
+  const currentPage = clampPageIndex(scrolledPage, pages.length)
+
+  function handleScroll({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) {
+    // A closed page measures nothing.
+    if (clientWidth > 0) setScrolledPage(Math.round(scrollLeft / clientWidth))
+  }
+
+  return (
+    <div {...testIdProps('chat.tools-pager')}>
+      <div
+        className="flex h-182 snap-x snap-mandatory overflow-x-auto overscroll-x-contain [scrollbar-width:none]"
+        onScroll={handleScroll}
+        {...testIdProps('chat.tools-swiper')}
+      >
+        {pages.map((tools, index) => (
+          <ToolGrid key={tools[0]?.id} tools={tools} tid={`chat.tools-grid.page-${index}`} />
+        ))}
+      </div>
+      <div className="flex justify-center gap-5 pt-8" {...testIdProps('chat.tools-dots')}>
+        {pages.map((tools, index) => (
+          <span
+            key={tools[0]?.id}
+            className={classNames(
+              'h-5 rounded-full transition-[width] duration-200',
+              index === currentPage ? 'w-14 bg-ochre-d' : 'w-5 bg-hair',
+            )}
+          />
+        ))}
+      </div>
+    </div>
+  )
+}

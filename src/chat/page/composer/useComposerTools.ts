@@ -1,0 +1,22 @@
+import { composerSkillItems } from '@/chat/engine/launch/composerItems.ts'
+import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import type { ComposerPanel } from './createComposerPanel.ts'
+import type { ComposerTool } from './ToolGrid.tsx'
+
+/** What the "+" offers. A skill would begin a ritual, and no screen can end one yet. */
+export function useComposerTools(session: ChatSession, { dispatch }: ComposerPanel) {
+  const isSignedIn = useSessionStore(({ token }) => token !== null)
+  const { data, isLoading } = useSkillAvailability(isSignedIn)
+  const items = composerSkillItems([], data?.guanxiangEntryAllowed === true)
+  const tools = items.map(
+    ({ id, label, icon, sourceType }): ComposerTool => ({
+      id,
+      label,
+      icon,
+      onClick: () => void session.pickImages(sourceType).then(() => dispatch({ type: 'close-panel' })),
+    }),
+  )
+  return { tools, isLoading }
+}

@@ -1,0 +1,71 @@
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { Icon } from '@/ui/Icon.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { openMasterIntro } from '../list/avatarLinks.ts'
+import { type ConversationRowModel, conversationPanelModel } from '../session/conversationRows.ts'
+import type { ChatSession } from '../session/createChatSession.ts'
+import { ConversationRow } from './ConversationRow.tsx'
+import type { AnchorRect } from './placePopover.ts'
+
+interface ConversationPanelProps {
+  session: ChatSession
+  onLongPressSub: (row: ConversationRowModel, rect: AnchorRect) => void
+}
+
+/** Comes down from the header: the conversations with the master, and a new one. */
+export function ConversationPanel({ session, onLongPressSub }: ConversationPanelProps) {
+  const isOpen = session.usePage(({ isPanelOpen }) => isPanelOpen)
+  return (
+    <BottomSheet side="top" visible={isOpen} onClose={session.closePanel}>
+      <ConversationList session={session} onLongPressSub={onLongPressSub} />
+    </BottomSheet>
+  )
+}
+
+function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
+  const isAnswering = useChatStore(({ chat }) => isRunActive(chat))
+  const page = session.usePage(state => state)
+  const { main, subs } = conversationPanelModel(page, isAnswering)
+  const isEmpty = !main && subs.length === 0
+
+  return (
+    <div
+      className="safe-pt-chat flex max-h-[70dvh] flex-col overflow-hidden px-10 pb-14"
+      {...testIdProps('chat.convpanel')}
+    >
+      <div className="flex shrink-0 items-center justify-between py-6 pl-12">
+        <h2 className="font-chat text-18 text-ink">对话</h2>
+        <button
+          type="button"
+          className="flex cursor-pointer items-center gap-4 rounded-full px-12 py-8 font-chat text-14 text-cinnabar-d active:bg-ochre-10"
+          onClick={session.startDraftConversation}
+          {...testIdProps('chat.convpanel.new')}
+        >
+          <Icon name="plus" size={16} strokeWidth={2} color="ochre-d" />
+          新对话
+        </button>
+      </div>
+      {main && (
+        <ConversationRow row={main} onSwitch={session.pickConversation} onMasterIntro={openMasterIntro} />
+      )}
+      {subs.length > 0 && (
+        <div className="shrink-0 px-12 pt-14 pb-4 font-ui text-12 text-ink-ghost">最近对话</div>
+      )}
+      <div className="tavik-scrollbar-y-overlay max-h-[48dvh] min-h-0 overflow-y-auto overscroll-contain">
+        {subs.map(row => (
+          <ConversationRow
+            key={row.conversationId}
+            row={row}
+            onSwitch={session.pickConversation}
+            onLongPress={onLongPressSub}
+          />
+        ))}
+        {isEmpty && page.isLoadingConversations && (
+          <div className="py-30 text-center font-chat text-13 text-ink-ghost">加载中…</div>
+        )}
+      </div>
+    </div>
+  )
+}

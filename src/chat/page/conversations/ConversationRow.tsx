@@ -1,0 +1,84 @@
+import { type MouseEvent, memo } from 'react'
+import { shallow } from 'zustand/shallow'
+import { formatChatTime } from '@/shared/chat/formatChatTime.ts'
+import { classNames } from '@/ui/classNames.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ConversationRowModel } from '../session/conversationRows.ts'
+import type { AnchorRect } from './placePopover.ts'
+import { useRowPress } from './useRowPress.ts'
+
+interface ConversationRowProps {
+  row: ConversationRowModel
+  onSwitch: (row: ConversationRowModel) => void
+  onLongPress?: (row: ConversationRowModel, rect: AnchorRect) => void
+  onMasterIntro?: () => void
+}
+
+/** Drawn again only when something in its model changes: the panel is open while an answer streams. */
+export const ConversationRow = memo(
+  ({ row, onSwitch, onLongPress, onMasterIntro }: ConversationRowProps) => {
+    const { conversationId, title, isMain, isCurrent, lastMessage } = row
+    const press = useRowPress(() => onSwitch(row), onLongPress && (rect => onLongPress(row, rect)))
+
+    function handleIntro(event: MouseEvent) {
+      event.stopPropagation()
+      onMasterIntro?.()
+    }
+
+    return (
+      <div
+        id={`convrow-${conversationId}`}
+        aria-current={isCurrent}
+        className={classNames(
+          'flex cursor-pointer select-none items-center gap-12 rounded-12 px-12 py-10 [-webkit-touch-callout:none]',
+          isCurrent ? 'bg-ochre-10' : 'active:bg-ink-warm-06',
+        )}
+        {...press}
+        {...testIdProps(isMain ? 'chat.convpanel.main' : 'chat.convpanel.sub')}
+      >
+        <div className="min-w-0 flex-1">
+          <div className="flex items-center gap-8">
+            <span className={classNames('truncate font-chat text-16 text-ink', isCurrent && 'font-semibold')}>
+              {title}
+            </span>
+            {onMasterIntro && (
+              <button
+                type="button"
+                className="shrink-0 cursor-pointer rounded-full border border-hair bg-paper-card px-8 py-2 font-ui text-11 text-ink-soft"
+                onClick={handleIntro}
+                {...testIdProps('chat.convpanel.master-intro')}
+              >
+                老师介绍
+              </button>
+            )}
+          </div>
+          {lastMessage && <div className="mt-2 truncate font-chat text-13 text-ink-faint">{lastMessage}</div>}
+        </div>
+        <RowState row={row} />
+      </div>
+    )
+  },
+  ({ row, ...props }, { row: nextRow, ...nextProps }) => shallow(row, nextRow) && shallow(props, nextProps),
+)
+
+function RowState({ row: { hasActiveRun, lastMessageAt } }: Pick<ConversationRowProps, 'row'>) {
+  if (hasActiveRun) {
+    return (
+      <span
+        className="tv-inline-spinner size-14 shrink-0 animate-spin rounded-full border-2 border-hair border-t-ochre-d"
+        {...testIdProps('chat.convpanel.row.spinner')}
+      />
+    )
+  }
+  const timeLabel = conversationRowTimeLabel(lastMessageAt)
+  return timeLabel ? (
+    <span className="shrink-0 font-ui text-12 text-ink-ghost" {...testIdProps('chat.convpanel.row.time')}>
+      {timeLabel}
+    </span>
+  ) : null
+}
+
+export function conversationRowTimeLabel(lastMessageAt: string | null): string {
+  const timeMs = lastMessageAt ? Date.parse(lastMessageAt) : Number.NaN
+  return Number.isFinite(timeMs) ? formatChatTime(timeMs) : ''
+}
