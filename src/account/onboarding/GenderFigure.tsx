@@ -38,7 +38,7 @@ export function GenderFigure({ gender, isSelected, onPick }: GenderFigureProps) 
     >
       <span
         className={classNames(
-          'flex size-18 items-center justify-center rounded-full border-[1.5px] transition-colors duration-200',
+          'flex size-18 shrink-0 items-center justify-center rounded-full border-[1.5px] transition-colors duration-200',
           isSelected ? 'border-ochre bg-ochre' : 'border-ink-warm/28',
         )}
       >

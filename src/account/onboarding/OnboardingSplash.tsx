@@ -4,6 +4,7 @@ import { noMenuImageClass } from '@/ui/classRecipes.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { OnboardingPrimaryButton } from './OnboardingButtons.tsx'
 import { OnboardingPageShell } from './OnboardingPageShell.tsx'
+import { ONBOARDING_ILLUSTRATIONS } from './onboardingImages.ts'
 import { SPLASH_COPY } from './onboardingTexts.ts'
 
 export const OnboardingSplash = ({ onStart }: { onStart: () => void }) => (
@@ -40,5 +41,9 @@ export const OnboardingSplash = ({ onStart }: { onStart: () => void }) => (
       className="relative w-full"
       testId="onboarding.splash.start"
     />
+    {/* The pictures of the next steps arrive while this one is read. */}
+    {ONBOARDING_ILLUSTRATIONS.map(url => (
+      <img key={url} src={url} alt="" hidden />
+    ))}
   </OnboardingPageShell>
 )

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from '@/state/hooks/trainingConsentHooks.ts'
 import type { ConsentOutcome } from './TrainingConsentDialog.tsx'
@@ -7,7 +8,7 @@ type ConsentQuestion = 'loading' | 'failed' | 'open' | 'answered'
 
 /** Whether the user has said if their data may improve the readings. The onboarding waits for the answer. */
 export function useConsentQuestion() {
-  const consent = useTrainingConsent()
+  const consent = useTrainingConsent(true, quietApiClient)
   const update = useUpdateTrainingConsent()
   const [isFailureDismissed, setFailureDismissed] = useState(false)
 

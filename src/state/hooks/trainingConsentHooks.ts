@@ -7,8 +7,9 @@ import { currentSessionNumber } from '../sessionStore.ts'
 
 const queryKey = queryKeys.trainingConsentMe()
 
-export const useTrainingConsent = (enabled = true) =>
-  useQuery({ queryKey, queryFn: () => apiClient.getTrainingConsent(), enabled })
+/** A page that shows the failure itself passes the quiet client. */
+export const useTrainingConsent = (enabled = true, client = apiClient) =>
+  useQuery({ queryKey, queryFn: () => client.getTrainingConsent(), enabled })
 
 /** The switch moves at once, and back when the decision couldn't be saved. */
 export function useUpdateTrainingConsent() {
