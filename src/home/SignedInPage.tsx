@@ -6,7 +6,6 @@ import {
   HOME_PAGE_PATH,
   LEGAL_PAGE_PATH,
   LOGIN_PAGE_PATH,
-  ONBOARDING_PAGE_PATH,
   PROFILE_EDIT_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
@@ -18,7 +17,6 @@ import { PageShell } from '@/ui/PageShell.tsx'
 const LINKS = [
   { label: '个人信息', path: PROFILE_EDIT_PAGE_PATH },
   { label: '亲朋好友', path: CONTACTS_PAGE_PATH },
-  { label: '新人引导', path: ONBOARDING_PAGE_PATH },
   { label: '隐私与协议', path: LEGAL_PAGE_PATH },
 ]
 

@@ -10,11 +10,11 @@ export const SignupGiftHead = ({ amount, isInvited }: SignupGiftHeadProps) => (
   <div {...testIdProps('login.signup-grant-head')} className="flex h-full flex-col items-center justify-end">
     {isInvited && <span {...testIdProps('login.invite-head')} />}
     <p className="font-body text-15 text-ink-soft tracking-[0.16em]">首次注册可得</p>
-    <p className="mt-6 flex items-baseline gap-8 font-body text-16 text-ink-soft">
+    <p className="mt-6 flex h-52 items-baseline gap-8 font-body text-16 text-ink-soft leading-[3.25rem]">
       {amount && (
         <span
           {...testIdProps('login.invite-grant-amount')}
-          className="animate-mask-in font-brush text-52 text-cinnabar leading-none"
+          className="animate-mask-in font-brush text-52 text-cinnabar"
         >
           {amount}
         </span>

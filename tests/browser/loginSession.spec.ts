@@ -1,0 +1,64 @@
+import { expect, test } from '@playwright/test'
+import { LoginPage } from './pages/LoginPage.ts'
+import { SampleAccount } from './pages/SampleAccount.ts'
+
+const newAccount = () => new SampleAccount(`135${String(Math.random()).slice(2, 10)}`)
+
+test('a person stays signed in over a reload and an expired token, until they sign out', async ({ page }) => {
+  const account = newAccount()
+  await account.reset('furnished')
+  await account.signIn(page)
+  await page.goto('/')
+  await expect(page).toHaveURL('/home')
+  const name = page.getByTestId('signed-in.name')
+  await expect(name).toHaveText('林见山')
+
+  await account.trouble({ name: 'tokenExpired' })
+  await page.reload()
+  await expect(name).toHaveText('林见山')
+
+  await page.getByTestId('signed-in.logout').tap()
+  await expect(page).toHaveURL('/login')
+  await page.goto('/home')
+  await expect(page).toHaveTitle('登录')
+})
+
+test('a session that can’t be renewed leads to the login, and from there back', async ({ page }) => {
+  const account = newAccount()
+  await account.reset('furnished')
+  await account.signIn(page)
+  await page.goto('/legal')
+  await account.trouble({ name: 'refreshRejected' })
+  await account.trouble({ name: 'tokenExpired' })
+  await page.goto('/profile/contacts')
+  await expect(page.getByText('登录状态已失效，请重新登录')).toBeVisible()
+
+  await account.trouble({ name: 'refreshRejected', value: 'off' })
+  const login = new LoginPage(page)
+  await login.requestCode(account.phone)
+  await login.enter()
+  await expect(page).toHaveTitle('亲朋好友')
+})
+
+test('switching the use of one’s data off asks first', async ({ page }) => {
+  const account = newAccount()
+  await account.reset('furnished')
+  await account.signIn(page)
+  await page.goto('/legal')
+  const consent = page.getByRole('switch', { name: '用于改进服务' })
+  await expect(consent).toBeChecked()
+  await consent.tap()
+  await page.getByRole('button', { name: '再想想' }).tap()
+  await expect(consent).toBeChecked()
+  expect(await account.saves()).toEqual([])
+
+  await consent.tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect(consent).not.toBeChecked()
+  await expect.poll(() => account.saves()).toMatchObject([{ body: { granted: false } }])
+
+  await account.trouble({ name: 'fail', path: '/training-consent', status: 500, times: 1 })
+  await consent.tap()
+  await expect(page.getByText('设置失败,请重试')).toBeVisible()
+  await expect(consent).not.toBeChecked()
+})
