@@ -114,13 +114,32 @@ export function createConversationHistory(
     }
   }
 
+  const newPager = (binding: ChatBinding): Pager => ({
+    binding,
+    nextPage: 2,
+    hasMore: false,
+    isLoading: false,
+    armed: true,
+  })
+
   return {
-    /** Without a conversation, or with one that has just begun, there is nothing to load. */
+    /** Null for a new conversation, which has no history. */
     open(binding: ChatBinding | null) {
-      pager = binding && { binding, nextPage: 2, hasMore: false, isLoading: false, armed: true }
+      pager = binding && newPager(binding)
       patchPage({ history: pager ? 'loading' : 'ready', isLoadingOlder: false })
       drawn.reset()
       firstPage = pager ? openHistory(pager) : Promise.resolve()
+    },
+    /** The new conversation exists now: all that was said in it is here. */
+    begin(binding: ChatBinding) {
+      pager = newPager(binding)
+    },
+
+    /** What was said while nobody listened goes where it belongs. */
+    async fillGaps() {
+      const own = pager
+      const loaded = own && (await fetchPage(own, 1).catch(() => null))
+      if (loaded && own === pager) showPage(loaded, 'prepend')
     },
     /** The newest page has been handled, whatever came of it. */
     firstPageHandled: () => firstPage,

@@ -82,10 +82,11 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   }
 
   /** A new conversation has got its id: there is nothing to find that the page doesn't know. */
-  function begin({ conversationId }: ChatBinding) {
-    checkedConversationId = conversationId
+  function begin(binding: ChatBinding) {
+    checkedConversationId = binding.conversationId
+    history.begin(binding)
     noteRunState()
-    conversations.loadWhenUnlisted(conversationId)
+    conversations.loadWhenUnlisted(binding.conversationId)
   }
 
   async function findActiveRuns() {
@@ -94,6 +95,8 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     if (context.liveConversationId() !== conversationId) return
     checkedConversationId = conversationId
     noteRunState()
+    const isUnanswered = chat.getState().chat.messages.at(-1)?.role === 'user'
+    if (isUnanswered && streams.isEmpty()) void history.fillGaps()
   }
 
   function chatChanged(state: ChatStoreState, before: ChatStoreState) {

@@ -44,6 +44,17 @@ test('a message sent while the history loads stays, and the history comes before
   expect(chat.page().history).toBe('ready')
 })
 
+test('an answer that came while nobody listened is there when the page is shown again', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  await chat.write('问')
+  app.server.streams[0]?.onError(offline())
+  app.server.remember('main', '半句', '答')
+  chat.pageShown()
+  await app.settle()
+  expect(app.texts()).toEqual(['问', '半句', '答'])
+})
+
 test('an answer that is quicker than the history keeps its place', async () => {
   const app = await startChatPage()
   app.server.remember('main', '旧问', '旧答', '问')

@@ -32,12 +32,13 @@ export function createRunReconnect(
     const { workspaceId, conversationId, agentInstanceId } = binding
     const hasLeft = () => liveConversationId() !== conversationId
 
-    await Promise.race([historyReady(), new Promise<void>(resolve => clock.after(HISTORY_WAIT_MS, resolve))])
-    if (hasLeft()) return
-    const [activeRun, inflightTurns] = await Promise.all([
+    // Asked together with the history: an answer that ends in between would be in neither.
+    const runs = Promise.all([
       quietApi.getActiveRun(workspaceId, conversationId, agentInstanceId).catch(() => null),
       quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId).catch(() => []),
     ])
+    await Promise.race([historyReady(), new Promise<void>(resolve => clock.after(HISTORY_WAIT_MS, resolve))])
+    const [activeRun, inflightTurns] = await runs
     if (hasLeft()) return
 
     chat.getState().hydrateInflightDeliverableRoles(inflightTurns)

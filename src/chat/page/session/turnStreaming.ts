@@ -48,7 +48,7 @@ export function createTurnStreaming(
       const event = parseStreamEvent(frame)
       if (!event) return undefined
       const { type, runId } = event
-      if ((type === 'run_start' || type === 'meta') && runId) streams.serve(mid, runId)
+      if ((type === 'run_start' || type === 'meta' || type === 'start') && runId) streams.serve(mid, runId)
       if (type === 'run_start' || type === 'start' || type === 'rejected') state.clearUserQueued(mid)
       if (type === 'rejected') notifier.toast(event.message || QUEUE_FULL_TEXT)
       else state.applyStreamEvent(event, { streamKey: mid })
