@@ -16,15 +16,6 @@ export function isProtectedRun(
   return runId !== '' && (ritualReportRunIds.has(runId) || jobRunIds(pendingJobs).includes(runId))
 }
 
-/** The runs of jobs that no open stream serves. */
-export function unresolvedJobRunIds(
-  pendingJobs: PendingAsyncJobs,
-  streamedRunIds: ReadonlySet<string>,
-): string[] {
-  const runIds = new Set(jobRunIds(pendingJobs).filter(runId => !streamedRunIds.has(runId)))
-  return [...runIds].sort()
-}
-
 export function trackedRunIds(
   pendingJobs: PendingAsyncJobs,
   ritualReportRunIds: ReadonlySet<string>,

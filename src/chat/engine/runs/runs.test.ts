@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { classifyPendingJobs, nextReconnectBackoff, unresolvedJobRunIds } from './backgroundRuns.ts'
+import { classifyPendingJobs, nextReconnectBackoff } from './backgroundRuns.ts'
 import { createProvisionalTracker } from './provisionalTracker.ts'
 
 test('a run is armed whichever comes first, the agreement or the run', () => {
@@ -42,10 +42,4 @@ test('reconnects wait longer and longer, up to half a minute', () => {
   expect(nextReconnectBackoff(first.entry, 2999)).toEqual({ reconnect: false, entry: first.entry })
   expect(nextReconnectBackoff(first.entry, 3000).entry).toEqual({ nextAt: 7000, attempts: 2 })
   expect(nextReconnectBackoff({ nextAt: 0, attempts: 5 }, 0).entry.nextAt).toBe(30_000)
-})
-
-test('a job whose run is streamed needs no replay', () => {
-  const job = (runId?: string) => ({ kind: 'hepan' as const, startedAt: 1, runId })
-  const jobs = { 1: job('b'), 2: job('a'), 3: job('b'), 4: job(), 5: job('open') }
-  expect(unresolvedJobRunIds(jobs, new Set(['open']))).toEqual(['a', 'b'])
 })

@@ -21,16 +21,30 @@ export function createBackgroundWatch(
   const backoffs = new Map<string, ReconnectBackoff>()
   let stop = () => {}
 
-  /** The runs of jobs and rituals; the others are only in `reconcileRuns`. */
-  function backgroundRunIds(): ReadonlySet<string> {
+  /** The runs of reports and rituals; the others are only in `reconcileRuns`. */
+  const backgroundRunIds = () => {
     const { pendingAsyncJobs, ritualReportRunIds } = chat.getState()
     return trackedRunIds(pendingAsyncJobs, ritualReportRunIds)
   }
 
   function tick() {
-    const { runNeedsReconcileOnEof, hideRunOnDisconnect, autoVoiceDisarmStaleRun } = chat.getState()
     const served = streams.servedRunIds()
+    const unconfirmed = sortUnconfirmed(served)
     const background = backgroundRunIds()
+    for (const runId of backoffs.keys()) {
+      if (!background.has(runId) && !reconcileRuns.entries.has(runId)) backoffs.delete(runId)
+    }
+    for (const runId of [...new Set([...background, ...unconfirmed])].sort()) {
+      if (served.has(runId)) continue
+      const { reconnect, entry } = nextReconnectBackoff(backoffs.get(runId), clock.now())
+      backoffs.set(runId, entry)
+      if (reconnect) replays.open(runId, `asyncwatch-${runId}`)
+    }
+  }
+
+  /** Those to be asked for again. What nobody has confirmed for too long disappears. */
+  function sortUnconfirmed(served: ReadonlySet<string>): string[] {
+    const { runNeedsReconcileOnEof, hideRunOnDisconnect, autoVoiceDisarmStaleRun } = chat.getState()
     const { resubscribe, staleHide, settled } = classifyPendingJobs(
       reconcileRuns.entries,
       runNeedsReconcileOnEof,
@@ -42,16 +56,7 @@ export function createBackgroundWatch(
       autoVoiceDisarmStaleRun(runId)
     }
     reconcileRuns.remove([...staleHide, ...settled])
-
-    for (const runId of backoffs.keys()) {
-      if (!background.has(runId) && !reconcileRuns.entries.has(runId)) backoffs.delete(runId)
-    }
-    const unserved = [...background].filter(runId => !served.has(runId))
-    for (const runId of [...new Set([...unserved, ...resubscribe])].sort()) {
-      const { reconnect, entry } = nextReconnectBackoff(backoffs.get(runId), clock.now())
-      backoffs.set(runId, entry)
-      if (reconnect) replays.open(runId, `asyncwatch-${runId}`)
-    }
+    return resubscribe
   }
 
   return {

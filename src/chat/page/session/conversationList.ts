@@ -1,4 +1,4 @@
-import { isConversationLimitReached } from '@/chat/engine/runs/conversationGuards.ts'
+import { isConversationLimitReached } from '@/chat/engine/runs/isConversationLimitReached.ts'
 import { splitGraphemes } from '@/shared/graphemes.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { ConversationPlace } from './conversationPlace.ts'

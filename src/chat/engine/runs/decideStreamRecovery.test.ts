@@ -1,9 +1,4 @@
 import { expect, test } from 'vitest'
-import {
-  decideConversationHydration,
-  isCurrentConversation,
-  targetsCurrentConversation,
-} from './conversationGuards.ts'
 import { decideStreamRecovery } from './decideStreamRecovery.ts'
 
 test.each([
@@ -22,24 +17,4 @@ test('only the runs with attempts left are opened again', () => {
     action: 'reconnect',
     runIds: ['b'],
   })
-})
-
-test('unknown conversations are never the same', () => {
-  expect(isCurrentConversation('', '')).toBe(false)
-  expect(targetsCurrentConversation(undefined, 'a')).toBe(true)
-  expect(targetsCurrentConversation('b', 'a')).toBe(false)
-})
-
-test('a conversation that has just begun is not loaded over its first turn', () => {
-  const state = {
-    hasDraftSession: false,
-    conversationId: 'c',
-    workspaceId: 'w',
-    hasToken: true,
-    pendingFirstTurnConvId: null,
-  }
-  expect(decideConversationHydration(state)).toBe('hydrate')
-  expect(decideConversationHydration({ ...state, pendingFirstTurnConvId: 'c' })).toBe('reset-only')
-  expect(decideConversationHydration({ ...state, hasDraftSession: true })).toBe('skip')
-  expect(decideConversationHydration({ ...state, hasToken: false })).toBe('skip')
 })
