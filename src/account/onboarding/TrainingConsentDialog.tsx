@@ -5,7 +5,7 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { usePresence } from '@/ui/usePresence.ts'
 import { LegalDocLink } from '../legal/LegalDocLink.tsx'
-import { PRIMARY_BUTTON_LOOK } from './OnboardingButtons.tsx'
+import { PRIMARY_BUTTON_LOOK } from './steps/OnboardingButtons.tsx'
 
 export type ConsentOutcome = 'agree' | 'decline' | 'ignore'
 
@@ -57,7 +57,7 @@ export function TrainingConsentDialog({ visible, pending, onSettle }: TrainingCo
         <p className="mt-12 font-body text-14 text-ink-soft leading-[1.85]">
           是否允许塔维使用你的对话、报告与档案等资料，改进 AI 解读质量？
         </p>
-        <p className="mt-8 font-ui text-[0.71875rem] text-ink-ghost leading-[1.75]">
+        <p className="mt-8 font-ui text-11.5 text-ink-ghost leading-[1.75]">
           可随时在设置中关闭 · <LegalDocLink doc="privacy" />
         </p>
         <div className="mt-20 flex gap-12">

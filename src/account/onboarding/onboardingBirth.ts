@@ -1,5 +1,5 @@
 import { BIRTH_DAY_MAX, BIRTH_YEAR_MIN, clampBirthMonth } from '@/shared/birth/BirthValue.ts'
-import { solarMonthDays } from '@/shared/birth/birthDate.ts'
+import { MINIMUM_AGE, solarMonthDays } from '@/shared/birth/birthDate.ts'
 import { integerRange } from '@/shared/birth/birthWheel.ts'
 import { clock } from '@/shared/clock.ts'
 import { pad2 } from '@/shared/values.ts'
@@ -18,7 +18,6 @@ interface YearRange {
   max: number
 }
 
-const MINIMUM_AGE = 14
 const HOURS = integerRange(0, 23)
 const MINUTES = integerRange(0, 11).map(step => step * 5)
 

@@ -17,13 +17,17 @@ export function useFinishOnboarding() {
 
   /** One save after the other. A failed one, of which the request itself tells the user, holds nobody back. */
   async function save({ gender, birth, displayName }: OnboardingForm) {
-    const saveName = () => updateIdentity({ displayName: displayNameOrAnonymous(displayName) })
-    const saveSelf = gender && [
-      () => setMyGender(gender),
-      () => upsertSelfSubject(buildSelfBirthBody(gender, birth)),
-    ]
+    const saves: (() => Promise<unknown>)[] = []
+    if (gender) {
+      saves.push(
+        () => setMyGender(gender),
+        () => upsertSelfSubject(buildSelfBirthBody(gender, birth)),
+      )
+    }
+    saves.push(() => updateIdentity({ displayName: displayNameOrAnonymous(displayName) }))
+
     const startedIn = currentSessionNumber()
-    for (const saveNext of [...(saveSelf ?? []), saveName]) {
+    for (const saveNext of saves) {
       // After a logout the rest would go to whoever signs in next.
       if (currentSessionNumber() !== startedIn) return
       await saveNext().catch(() => {})

@@ -19,7 +19,7 @@ type BirthDateParts = Pick<BirthValue, 'birthYear' | 'birthMonth' | 'birthDay'>
 export const MINOR_BLOCKED_TEXT = '不支持未满 14 周岁的儿童使用，请由监护人使用'
 export const MINOR_CONSENT_TEXT = '未满 14 周岁，需经监护人同意'
 
-const MINIMUM_AGE = 14
+export const MINIMUM_AGE = 14
 
 /** The date exists in that calendar. */
 export function isValidBirthDate(date: BirthDateParts, calendar: Calendar): boolean {

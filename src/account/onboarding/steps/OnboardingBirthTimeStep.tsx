@@ -1,7 +1,12 @@
+import {
+  birthTimeColumns,
+  birthTimeIndices,
+  type OnboardingBirth,
+  pickBirthTime,
+} from '../onboardingBirth.ts'
 import { BirthWheels, type ChangeBirth } from './BirthWheels.tsx'
 import { NumberedStep, type NumberedStepProps } from './NumberedStep.tsx'
 import { OnboardingPrimaryButton } from './OnboardingButtons.tsx'
-import { birthTimeColumns, birthTimeIndices, type OnboardingBirth, pickBirthTime } from './onboardingBirth.ts'
 import { ONBOARDING_CONTINUE_LABEL, ONBOARDING_COPY } from './onboardingTexts.ts'
 
 interface OnboardingBirthTimeStepProps extends NumberedStepProps {

@@ -1,28 +1,24 @@
 import { pad2 } from '@/shared/values.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { ONBOARDING_STEP_COUNT } from './onboardingSteps.ts'
+import { ONBOARDING_STEP_COUNT } from '../onboardingSteps.ts'
 
 interface OnboardingHeaderProps {
   step: number | null
-  onBack?: () => void
+  onBack: () => void
 }
 
 export const OnboardingHeader = ({ step, onBack }: OnboardingHeaderProps) => (
   <div className="flex h-48 shrink-0 animate-mask-in items-center justify-between">
-    {onBack ? (
-      <button
-        type="button"
-        aria-label="返回"
-        className="-ml-8 flex size-32 items-center justify-center"
-        onClick={onBack}
-        {...testIdProps('onboarding.back')}
-      >
-        <Icon name="chevron-left" color="ink-warm" size={20} strokeWidth={1.5} />
-      </button>
-    ) : (
-      <div className="size-32" />
-    )}
+    <button
+      type="button"
+      aria-label="返回"
+      className="-ml-8 flex size-32 items-center justify-center"
+      onClick={onBack}
+      {...testIdProps('onboarding.back')}
+    >
+      <Icon name="chevron-left" color="ink-warm" size={20} strokeWidth={1.5} />
+    </button>
     {step !== null && (
       <div
         className="flex items-baseline gap-2 whitespace-nowrap text-20 text-ink-warm/20"

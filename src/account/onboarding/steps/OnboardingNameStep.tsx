@@ -1,7 +1,7 @@
+import { hasName } from '../onboardingForm.ts'
 import { NameInput } from './NameInput.tsx'
 import { NumberedStep, type NumberedStepProps } from './NumberedStep.tsx'
 import { OnboardingPrimaryButton, OnboardingSecondaryButton } from './OnboardingButtons.tsx'
-import { hasName } from './onboardingForm.ts'
 import { ONBOARDING_CONTINUE_LABEL, ONBOARDING_COPY } from './onboardingTexts.ts'
 
 interface OnboardingNameStepProps extends NumberedStepProps {

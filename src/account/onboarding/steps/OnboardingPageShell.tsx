@@ -8,11 +8,14 @@ interface OnboardingPageShellProps {
   children: ReactNode
 }
 
-/** One full-screen step. Only where a screen is too low for it, beside an open keyboard perhaps, it scrolls. */
+/**
+ * One full-screen step, never wider than a phone's. Where the screen is too low for it, beside an open keyboard
+ * perhaps, it scrolls.
+ */
 export const OnboardingPageShell = ({ testId, paddingTop = 54, children }: OnboardingPageShellProps) => (
   <div
     {...testIdProps(testId)}
-    className="relative flex h-dvh flex-col overflow-y-auto overflow-x-hidden bg-surface-app px-28 pb-34"
+    className="relative flex h-dvh flex-col overflow-y-auto overflow-x-hidden bg-surface-app px-[max(1.75rem,50%-13rem)] pb-34"
     style={{ paddingTop: designPx(paddingTop) }}
   >
     {children}

@@ -1,9 +1,14 @@
 import { MINOR_BLOCKED_TEXT } from '@/shared/birth/birthDate.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import {
+  birthDateColumns,
+  birthDateIndices,
+  type OnboardingBirth,
+  pickBirthDate,
+} from '../onboardingBirth.ts'
 import { BirthWheels, type ChangeBirth } from './BirthWheels.tsx'
 import { NumberedStep, type NumberedStepProps } from './NumberedStep.tsx'
 import { OnboardingPrimaryButton } from './OnboardingButtons.tsx'
-import { birthDateColumns, birthDateIndices, type OnboardingBirth, pickBirthDate } from './onboardingBirth.ts'
 import { ONBOARDING_CONTINUE_LABEL, ONBOARDING_COPY } from './onboardingTexts.ts'
 
 interface OnboardingBirthDateStepProps extends NumberedStepProps {

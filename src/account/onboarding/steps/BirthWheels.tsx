@@ -1,5 +1,5 @@
 import { WheelPickerGroup } from '@/ui/wheel/WheelPickerGroup.tsx'
-import type { OnboardingBirth } from './onboardingBirth.ts'
+import type { OnboardingBirth } from '../onboardingBirth.ts'
 import { ONBOARDING_WHEEL_SKIN } from './onboardingWheelSkin.ts'
 
 /** Two wheels can come to rest in the same frame: each changes what the other has left. */
