@@ -130,6 +130,10 @@ export function createConversationHistory(
       drawn.reset()
       firstPage = pager ? openHistory(pager) : Promise.resolve()
     },
+    /** A page that is still to come belongs nowhere. */
+    leave() {
+      pager = null
+    },
     /** The new conversation exists now: all that was said in it is here. */
     begin(binding: ChatBinding) {
       pager = newPager(binding)

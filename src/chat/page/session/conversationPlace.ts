@@ -10,7 +10,7 @@ import { isBoundElsewhere } from './composerViews.ts'
 export type ConversationPlace = ReturnType<typeof createConversationPlace>
 
 interface PlaceChanges {
-  /** Streams end here: what they bring belongs to the conversation that is left. */
+  /** What is still on its way belongs to the conversation that is left. */
   leave(): void
   /** Null for a new conversation, which has no history. */
   arrive(binding: ChatBinding | null): void
@@ -85,6 +85,7 @@ export function createConversationPlace(
 
   async function openDefault() {
     setPlace({ kind: 'preparing' })
+    patchPage({ history: 'loading' })
     const own = resolution
     try {
       const binding = await masterContact.defaultBinding()
@@ -119,12 +120,9 @@ export function createConversationPlace(
 
     /** For whoever is signed in now. */
     begin() {
-      if (!login.getState().token) {
-        loseCharge()
-        setPlace({ kind: 'none' })
-        arrive(null)
-        return
-      }
+      loseCharge()
+      arrive(null)
+      if (!login.getState().token) return setPlace({ kind: 'none' })
       const binding = routeBinding(page.query)
       if (binding) open(binding)
       else void openDefault()

@@ -47,7 +47,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   const replays = createRunReplays(context, streams, reconcileRuns, noteRunState)
   const watch = createBackgroundWatch(context, streams, replays, reconcileRuns)
   const reconnectActiveRuns = createRunReconnect(context, replays, history.firstPageHandled)
-  const place = createConversationPlace(context, address, { leave: abortAllStreams, arrive, begin })
+  const place = createConversationPlace(context, address, { leave, arrive, begin })
   const streamCompletion = createTurnStreaming(context, streams, replays, reconcileRuns)
   const delivery = createTurnDelivery(context, place, streams, following, streamCompletion)
   const composer = createComposerSending(context, place, delivery, following)
@@ -63,7 +63,8 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     patchPage({ knowsRunState: isChecked && replays.isEmpty() })
   }
 
-  function abortAllStreams() {
+  function leave() {
+    history.leave()
     streams.abortAll()
     replays.forget()
     watch.stop()
@@ -134,7 +135,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
       const stopListening = [
         chat.subscribe(chatChanged),
         login.subscribe(({ token, sessionNumber }) => `${token !== null} ${sessionNumber}`, enter),
-        deps.registerLogoutCleanup(abortAllStreams),
+        deps.registerLogoutCleanup(leave),
       ]
       enter()
       return () => {

@@ -44,6 +44,18 @@ test('a message sent while the history loads stays, and the history comes before
   expect(chat.page().history).toBe('ready')
 })
 
+test('history that comes after the user has left stays out of the next conversation', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '旧问')
+  const release = app.server.hold('getConversationMessages')
+  const chat = await app.open()
+  chat.close()
+  await app.open({ ...app.place, conversationId: 'other' })
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual([])
+})
+
 test('an answer that came while nobody listened is there when the page is shown again', async () => {
   const app = await startChatPage()
   const chat = await app.open()

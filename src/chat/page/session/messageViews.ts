@@ -1,15 +1,6 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 
-/** The message still receives text, or the typewriter of the app itself writes it. */
-export function isMessageTyping({ chat, cannedTypingIds }: ChatStoreState, messageId: string): boolean {
-  return (
-    chat.streamingId === messageId ||
-    chat.typingMessageIds.includes(messageId) ||
-    cannedTypingIds.includes(messageId)
-  )
-}
-
 /** The master works on an answer of which nothing can be read yet. */
 export function isReplyTyping({ chat }: Pick<ChatStoreState, 'chat'>): boolean {
   const { activeRunId, streamingId, messages } = chat
