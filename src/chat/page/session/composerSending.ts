@@ -7,7 +7,8 @@ import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { ConversationPlace } from './conversationPlace.ts'
 import type { ListFollowing } from './listFollowing.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
-import type { Destination, TurnDelivery } from './turnDelivery.ts'
+import type { TurnDelivery } from './turnDelivery.ts'
+import type { Destination } from './unsentTexts.ts'
 
 /** The source of the questions that the home page prepares about the user's own cast. */
 const SELF_CAST_SOURCE = 'home-sanjie'
@@ -65,16 +66,8 @@ export function createComposerSending(
   function deliverText(text: string, to: Destination, { quote, ...details }: SendTextOptions) {
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
-    return delivery.deliver(
-      {
-        text,
-        typedText: text,
-        quote,
-        details: { ...details, ...(selfCastIntent && { selfCastIntent }) },
-        failureText: '消息发送失败',
-      },
-      to,
-    )
+    const turn = { text, typedText: text, quote, details, selfCastIntent, failureText: '消息发送失败' }
+    return delivery.deliver(turn, to)
   }
 
   /** A text is sent once, however often it is tapped before the server has it. */

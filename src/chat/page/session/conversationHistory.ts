@@ -8,6 +8,7 @@ import {
   messageQuotesOf,
   resonanceEligibleIdsOf,
 } from '@/chat/engine/history/historyPage.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { DrawnMessages } from './drawnMessages.ts'
@@ -26,7 +27,7 @@ interface Pager {
 
 interface LoadedPage {
   page: MessagePage
-  agentActorId: string
+  records: ChatMessageRecord[]
 }
 
 const MIN_TRIGGER_PX = 900
@@ -50,14 +51,13 @@ export function createConversationHistory(
       masterContact.agentActorId(),
       quietApi.getConversationMessages(binding.workspaceId, binding.conversationId, options),
     ])
-    return { page: messages, agentActorId }
+    return { page: messages, records: historyRecordsOfPage(messages, agentActorId) }
   }
 
   /** False when an answer is being written and the page would take its place. */
-  function showPage({ page, agentActorId }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
+  function showPage({ page, records }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
     const state = chat.getState()
     const isToldByStream = (runId = '') => streams.isServed(runId) || state.chat.activeRunId === runId
-    const records = historyRecordsOfPage(page, agentActorId)
     const isShown = state.hydrateMessages(
       mode === 'replace' ? records : records.filter(({ runId }) => !isToldByStream(runId)),
       { mode },
@@ -135,7 +135,7 @@ export function createConversationHistory(
       pager = null
     },
     /** The new conversation exists now: all that was said in it is here. */
-    begin(binding: ChatBinding) {
+    adopt(binding: ChatBinding) {
       pager = newPager(binding)
     },
 

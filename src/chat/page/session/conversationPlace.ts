@@ -15,14 +15,14 @@ interface PlaceChanges {
   /** Null for a new conversation, which has no history. */
   arrive(binding: ChatBinding | null): void
   /** The new conversation has got its id. */
-  begin(binding: ChatBinding): void
+  adopt(binding: ChatBinding): void
 }
 
 /** Which conversation the page shows: how it is found, changed and left. */
 export function createConversationPlace(
   context: ChatSessionContext,
   page: { key: string; query: Readonly<Record<string, string>> },
-  { leave, arrive, begin }: PlaceChanges,
+  { leave, arrive, adopt }: PlaceChanges,
 ) {
   const { chat, login, masterContact, notifier, pageStack, patchPage, usePage } = context
   let resolution = 0
@@ -100,7 +100,7 @@ export function createConversationPlace(
     }
   }
 
-  /** Nothing of the old conversation stays, unless it is the same one. */
+  /** Nothing of the old conversation stays. */
   function switchConversation(binding: ChatBinding) {
     if (context.liveConversationId() === binding.conversationId) return
     context.raiseBindingGeneration()
@@ -119,7 +119,7 @@ export function createConversationPlace(
     switchConversation,
 
     /** For whoever is signed in now. */
-    begin() {
+    enter() {
       loseCharge()
       arrive(null)
       if (!login.getState().token) return setPlace({ kind: 'none' })
@@ -158,17 +158,16 @@ export function createConversationPlace(
       arrive(null)
     },
 
-    /** The server has taken the first message of a new conversation. False when the user isn't there any more. */
-    acceptDraft({ draftId }: DraftConversation, binding: ChatBinding): boolean {
+    /** The server has taken the first message of a new conversation, which the user may have left. */
+    acceptDraft({ draftId }: DraftConversation, binding: ChatBinding) {
       const { place } = usePage.getState()
-      if (place.kind !== 'draft' || place.draftId !== draftId) return false
+      if (place.kind !== 'draft' || place.draftId !== draftId) return
       setPlace({ kind: 'conversation', ...binding })
       rememberInAddress(binding)
-      if (!context.isInCharge()) return false
+      if (!context.isInCharge()) return
       chat.getState().nameConversation(binding.conversationId)
       claimHandOvers(binding.conversationId)
-      begin(binding)
-      return true
+      adopt(binding)
     },
 
     close() {

@@ -18,6 +18,7 @@ import { createRunReconnect } from './runReconnect.ts'
 import { createRunReplays } from './runReplays.ts'
 import { createTurnDelivery } from './turnDelivery.ts'
 import { createTurnStreaming } from './turnStreaming.ts'
+import { createUnsentTexts } from './unsentTexts.ts'
 
 export type ChatSession = ReturnType<typeof createChatSession>
 
@@ -47,11 +48,12 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   const replays = createRunReplays(context, streams, reconcileRuns, noteRunState)
   const watch = createBackgroundWatch(context, streams, replays, reconcileRuns)
   const reconnectActiveRuns = createRunReconnect(context, replays, history.firstPageHandled)
-  const place = createConversationPlace(context, address, { leave, arrive, begin })
+  const place = createConversationPlace(context, address, { leave, arrive, adopt })
   const streamCompletion = createTurnStreaming(context, streams, replays, reconcileRuns)
-  const delivery = createTurnDelivery(context, place, streams, following, streamCompletion)
+  const unsent = createUnsentTexts(context)
+  const delivery = createTurnDelivery(context, place, unsent, streams, following, streamCompletion)
   const composer = createComposerSending(context, place, delivery, following)
-  const images = createImageSending(context, composer, delivery, following)
+  const images = createImageSending(context, composer, delivery, unsent, following)
   const conversations = createConversationList(context, place)
 
   /** The conversation whose answers in progress have been looked for. */
@@ -83,9 +85,9 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   }
 
   /** A new conversation has got its id: there is nothing to find that the page doesn't know. */
-  function begin(binding: ChatBinding) {
+  function adopt(binding: ChatBinding) {
     checkedConversationId = binding.conversationId
-    history.begin(binding)
+    history.adopt(binding)
     noteRunState()
     conversations.loadWhenUnlisted(binding.conversationId)
   }
@@ -115,7 +117,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   }
 
   function enter() {
-    place.begin()
+    place.enter()
     if (!login.getState().token) return
     const { sessionNumber } = login.getState()
     quietApi.getChatAvatarTitle().then(

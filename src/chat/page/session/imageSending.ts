@@ -14,7 +14,8 @@ import { asPlainObject } from '@/shared/values.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { ComposerSending } from './composerSending.ts'
 import type { ListFollowing } from './listFollowing.ts'
-import type { Destination, TurnDelivery } from './turnDelivery.ts'
+import type { TurnDelivery } from './turnDelivery.ts'
+import type { Destination, UnsentTexts } from './unsentTexts.ts'
 
 const MAX_IMAGES = 9
 const MAX_IMAGE_BYTES = 5_242_880
@@ -35,6 +36,7 @@ export function createImageSending(
   }: ChatSessionContext,
   composer: ComposerSending,
   delivery: TurnDelivery,
+  unsent: UnsentTexts,
   following: ListFollowing,
 ) {
   async function upload(image: PickedImage, index: number, to: Destination): Promise<FileBlock> {
@@ -90,7 +92,7 @@ export function createImageSending(
       const files = await uploadAll(images, to)
       return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
     } catch (error) {
-      delivery.giveBack(turn, to)
+      unsent.giveBack(turn, to, unsent.nextSeq())
       notifier.toast(describeRequestError(error, '图片上传失败'))
       return false
     }

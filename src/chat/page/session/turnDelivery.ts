@@ -1,30 +1,17 @@
 import type { ContentBlock, SentMessage } from '@/api/conversationEndpoints.ts'
-import { isAccountBannedError } from '@/api/requestFailures.ts'
-import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
-import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
-import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { newClientId } from '@/shared/clientId.ts'
-import { HttpError } from '@/shared/HttpError.ts'
-import type { ChatBinding, ChatPlace, DraftConversation } from './ChatPageState.ts'
+import type { ChatBinding, DraftConversation } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import { CHAT_SOURCE } from './chatStreamRequests.ts'
-import { composerQuote } from './composerViews.ts'
 import type { ConversationPlace } from './conversationPlace.ts'
 import type { ListFollowing } from './listFollowing.ts'
 import type { OpenStreams } from './openStreams.ts'
-import type { TurnDetails } from './SendTextOptions.ts'
 import type { StreamCompletion } from './turnStreaming.ts'
-
-/** What the user has written, to be given back when it can't be sent. */
-interface UnsentText {
-  typedText: string
-  quote?: ChatQuote | undefined
-  details?: TurnDetails & { selfCastIntent?: boolean }
-}
+import type { Destination, UnsentText, UnsentTexts } from './unsentTexts.ts'
 
 /** What the user sends, until the server has it. */
 export interface OutgoingTurn extends UnsentText {
@@ -32,13 +19,10 @@ export interface OutgoingTurn extends UnsentText {
   /** Pictures; a message without any is only its text. */
   files?: readonly ContentBlock[]
   images?: readonly ImageAttachment[]
+  /** The master shall answer about the user's own cast. */
+  selfCastIntent?: boolean
   failureText: string
 }
-
-/** Where a message goes, whatever the page shows by then. */
-export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
-
-type Origin = DraftConversation | ChatBinding
 
 const SENT_SCROLL_DELAY_MS = 20
 
@@ -48,85 +32,73 @@ export type TurnDelivery = ReturnType<typeof createTurnDelivery>
 export function createTurnDelivery(
   context: ChatSessionContext,
   place: ConversationPlace,
+  unsent: UnsentTexts,
   streams: OpenStreams,
   following: ListFollowing,
   streamCompletion: StreamCompletion,
 ) {
-  const { api, chat, clock, liveConversationId, login, notifier, usePage } = context
+  const { api, chat, clock, liveConversationId, login } = context
   /** By draft: the conversation that its first message creates; null when that fails. */
   const creations = new Map<string, Promise<ChatBinding | null>>()
-  let sendSeq = 0
 
-  async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
-    sendSeq += 1
-    const seq = sendSeq
-    const { workspaceId, conversationId } = binding
-    const replyToId = asUlid(turn.quote?.sourceMessageId)
-    const isSameLogin = loginCheck()
-    const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
+  /** Null when the server hasn't taken the message: the user knows by then, and has the text back. */
+  async function send<Message>(turn: OutgoingTurn, to: Destination, request: Promise<Message>) {
+    const seq = unsent.nextSeq()
+    const { sessionNumber } = login.getState()
+    const isSameLogin = () => login.getState().sessionNumber === sessionNumber
     try {
-      const message = await api.sendConversationMessage(
-        workspaceId,
-        conversationId,
-        contentOf(turn),
-        metadata,
-        {
-          ...(replyToId && { replyToId }),
-        },
-      )
-      if (!isSameLogin()) return false
-      chat.getState().clearPendingSendRetryIfSuperseded(conversationId, seq)
-      ask(turn, message, binding)
-      return true
+      const message = await request
+      // After a logout the answer belongs to nobody.
+      return isSameLogin() ? { message, seq } : null
     } catch (error) {
-      if (isSameLogin()) fail(turn, seq, binding, error)
-      return false
-    }
-  }
-
-  function createConversation(turn: OutgoingTurn, draft: DraftConversation): Promise<ChatBinding | null> {
-    sendSeq += 1
-    const creation = begin(turn, draft, sendSeq).then(binding => {
-      if (!binding) creations.delete(draft.draftId)
-      return binding
-    })
-    creations.set(draft.draftId, creation)
-    return creation
-  }
-
-  async function begin(
-    turn: OutgoingTurn,
-    draft: DraftConversation,
-    seq: number,
-  ): Promise<ChatBinding | null> {
-    const { draftId, workspaceId, agentInstanceId } = draft
-    const isSameLogin = loginCheck()
-    try {
-      const message = await api.sendDraftMessage(workspaceId, agentInstanceId, draftId, contentOf(turn), {
-        clientMessageId: newClientId(clock.now()),
-        ...(turn.quote && { metadata: quoteOf(turn) }),
-      })
-      if (!isSameLogin()) return null
-      if (!message?.conversationId) throw new Error('创建会话失败，请稍后再试。')
-      const binding = { workspaceId, conversationId: message.conversationId, agentInstanceId }
-      place.acceptDraft(draft, binding)
-      ask(turn, message, binding)
-      return binding
-    } catch (error) {
-      if (isSameLogin()) fail(turn, seq, draft, error)
+      if (isSameLogin()) {
+        unsent.giveBack(turn, to, seq)
+        unsent.tell(error, turn.failureText)
+      }
       return null
     }
   }
 
-  /** An answer that comes after a logout belongs to nobody. */
-  function loginCheck() {
-    const { sessionNumber } = login.getState()
-    return () => login.getState().sessionNumber === sessionNumber
+  async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
+    const { workspaceId, conversationId } = binding
+    const replyToId = asUlid(turn.quote?.sourceMessageId)
+    const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
+    const sent = await send(
+      turn,
+      { kind: 'conversation', ...binding },
+      api.sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId }),
+    )
+    if (!sent) return false
+    chat.getState().clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
+    ask(turn, sent.message, binding)
+    return true
+  }
+
+  async function createConversation(
+    turn: OutgoingTurn,
+    draft: DraftConversation,
+  ): Promise<ChatBinding | null> {
+    const { draftId, workspaceId, agentInstanceId } = draft
+    const request = api.sendDraftMessage(workspaceId, agentInstanceId, draftId, contentOf(turn), {
+      clientMessageId: newClientId(clock.now()),
+      ...(turn.quote && { metadata: quoteOf(turn) }),
+    })
+    const sent = await send(turn, { kind: 'draft', ...draft }, request.then(requireConversation))
+    if (!sent) {
+      creations.delete(draftId)
+      return null
+    }
+    const binding = { workspaceId, conversationId: sent.message.conversationId, agentInstanceId }
+    place.acceptDraft(draft, binding)
+    ask(turn, sent.message, binding)
+    return binding
   }
 
   /** The server has the message. It is shown only where the user still sees its conversation. */
-  function ask(turn: OutgoingTurn, { id, content, createdAt }: SentMessage, binding: ChatBinding) {
-    const { text, files, images, quote, details } = turn
+  function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
+    const { id, createdAt } = message
+    const { text, files, images, quote, details, selfCastIntent } = turn
+    const content = contentOf(turn)
     if (liveConversationId() === binding.conversationId) {
       const state = chat.getState()
       if (quote) state.hydrateMessageQuotes({ [id]: quote })
@@ -139,48 +111,14 @@ export function createTurnDelivery(
         message: {
           id,
           role: 'user',
-          text: messageContentText(content) || messageContentText(contentOf(turn)),
+          text: messageContentText(message.content) || messageContentText(content),
           createdAt: Date.parse(createdAt) || clock.now(),
         },
       })
       if (isQueued) state.markUserQueued(id)
       following.stickSoon(SENT_SCROLL_DELAY_MS)
     }
-    streamCompletion({ mid: id, text, ...(files && { content: contentOf(turn) }), ...details }, binding)
-  }
-
-  /** The text returns to the composer where that is free, else to the bar that offers it again. */
-  function giveBack({ typedText: text, quote, details }: UnsentText, seq: number, from: Origin) {
-    const state = chat.getState()
-    const conversationId = 'conversationId' in from ? from.conversationId : undefined
-    const isShown = context.isInCharge() && isSamePlace(usePage.getState().place, from)
-    const isQuoteFree = !quote || !composerQuote(state, conversationId)
-    if (isShown && state.composing === '' && isQuoteFree) {
-      state.setComposing(text)
-      if (quote) state.setPendingQuote(quote, conversationId)
-    } else if (text && (isShown || conversationId)) {
-      const { subjectRef } = details ?? {}
-      state.setPendingSendRetry({
-        text,
-        seq,
-        conversationId,
-        ...(quote && { quote }),
-        ...(subjectRef && { subjectRef }),
-      })
-    }
-  }
-
-  function fail(turn: OutgoingTurn, seq: number, from: Origin, error: unknown) {
-    giveBack(turn, seq, from)
-    tell(error, turn.failureText)
-  }
-
-  function tell(error: unknown, fallback: string) {
-    if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))
-    else if (isConversationQuotaExceeded(error)) notifier.toast('已达会话数量上限')
-    // A refused request has been told already, like any other.
-    else if (!(error instanceof HttpError))
-      notifier.toast((error instanceof Error && error.message) || fallback)
+    streamCompletion({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding)
   }
 
   return {
@@ -188,12 +126,6 @@ export function createTurnDelivery(
     async settled(to: Destination): Promise<Destination> {
       const binding = to.kind === 'draft' ? await creations.get(to.draftId) : null
       return binding ? { kind: 'conversation', ...binding } : to
-    },
-
-    /** For a message that failed before it could be sent. */
-    giveBack(text: UnsentText, from: Destination) {
-      sendSeq += 1
-      giveBack(text, sendSeq, from)
     },
 
     /** True once the server has the message. */
@@ -204,9 +136,16 @@ export function createTurnDelivery(
         const binding = await creation
         if (binding) return post(turn, binding)
       }
-      return (await createConversation(turn, to)) !== null
+      const creation = createConversation(turn, to)
+      creations.set(to.draftId, creation)
+      return (await creation) !== null
     },
   }
+}
+
+function requireConversation<Message extends { conversationId?: string }>(message: Message | undefined) {
+  if (!message?.conversationId) throw new Error('创建会话失败，请稍后再试。')
+  return message
 }
 
 const contentOf = ({ text, files = [] }: OutgoingTurn): ContentBlock[] => [{ type: 'text', text }, ...files]
@@ -219,8 +158,3 @@ const attachmentsOf = ({ files }: OutgoingTurn) =>
       block.type === 'file' ? [{ fileId: block.file_id, mimeType: block.mime_type }] : [],
     ),
   }
-
-function isSamePlace(place: ChatPlace, from: Origin): boolean {
-  if ('draftId' in from) return place.kind === 'draft' && place.draftId === from.draftId
-  return place.kind === 'conversation' && place.conversationId === from.conversationId
-}
