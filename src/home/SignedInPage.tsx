@@ -2,11 +2,15 @@ import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import {
+  CHAT_PAGE_PATH,
   CONTACTS_PAGE_PATH,
   HOME_PAGE_PATH,
   LEGAL_PAGE_PATH,
   LOGIN_PAGE_PATH,
+  MASTER_INTRO_PAGE_PATH,
+  ORDERS_PAGE_PATH,
   PROFILE_EDIT_PAGE_PATH,
+  SETTINGS_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { logoutManually } from '@/state/logout.ts'
@@ -15,9 +19,13 @@ import { ListRow } from '@/ui/ListRow.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 
 const LINKS = [
+  { label: '与老师聊聊', path: CHAT_PAGE_PATH },
+  { label: '老师介绍', path: MASTER_INTRO_PAGE_PATH },
   { label: '个人信息', path: PROFILE_EDIT_PAGE_PATH },
   { label: '亲朋好友', path: CONTACTS_PAGE_PATH },
+  { label: '订单记录', path: ORDERS_PAGE_PATH },
   { label: '隐私与协议', path: LEGAL_PAGE_PATH },
+  { label: '设置', path: SETTINGS_PAGE_PATH },
 ]
 
 /** Stands where the home page will be: who is signed in, and the way to what there is. */

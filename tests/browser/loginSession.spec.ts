@@ -57,7 +57,7 @@ test('switching the use of one’s data off asks first', async ({ page }) => {
   await expect(consent).not.toBeChecked()
   await expect.poll(() => account.saves()).toMatchObject([{ body: { granted: false } }])
 
-  await account.trouble({ name: 'fail', path: '/training-consent', status: 500, times: 1 })
+  await account.trouble({ name: 'fail', path: '/training-consent', status: 500 })
   await consent.tap()
   await expect(page.getByText('设置失败,请重试')).toBeVisible()
   await expect(consent).not.toBeChecked()

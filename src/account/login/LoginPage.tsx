@@ -74,14 +74,15 @@ function LoginPage() {
       <img
         src={splashMountainsImage()}
         alt=""
-        className="pointer-events-none fixed inset-0 size-full object-cover object-top opacity-42"
+        className="pointer-events-none fixed inset-0 size-full object-cover object-top opacity-42 md:object-center"
       />
       <main className="tv-login-column relative flex flex-col pt-[9dvh] pb-40">
+        {/* An open keyboard leaves little room, which the form needs more. */}
         <img
           {...testIdProps('login.brand-icon')}
           src={APP_ICON_DATA_URI}
           alt="塔维"
-          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in self-center"
+          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in self-center [@media(max-height:480px)]:hidden"
         />
         <div className="h-96 animate-rise-in [animation-delay:0.06s]">
           {isCodeMode ? (

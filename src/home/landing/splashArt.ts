@@ -38,5 +38,5 @@ export const BIRD = picture(
   '<path fill="none" stroke="#59524a" stroke-width="1.6" stroke-linecap="round" d="M1.5 3.5Q8 .5 12 7.5Q16 .5 22.5 3.5"/>',
 )
 
-export const WORDMARK = picture('21 -794 2276 917', `<path transform="scale(4)" d="${WORDMARK_PATH}"/>`)
-export const SUBLINE = picture('16 -808 7353 918', `<path transform="scale(8)" d="${SUBLINE_PATH}"/>`)
+export const WORDMARK = picture('21 -794 2276 917', `<path transform="scale(2)" d="${WORDMARK_PATH}"/>`)
+export const SUBLINE = picture('16 -808 7353 918', `<path transform="scale(5)" d="${SUBLINE_PATH}"/>`)
