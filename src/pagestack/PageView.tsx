@@ -21,7 +21,11 @@ export const PageView = memo(function PageView({ page, isOnTop, isAppInFront }: 
 
   const scrolling = page.route.disableScroll ? 'overflow-hidden' : 'overflow-x-hidden overflow-y-auto'
   return (
-    <div className={`fixed inset-0 bg-paper ${scrolling} ${isOnTop ? '' : COVERED}`} data-page-key={page.key}>
+    <div
+      className={`fixed inset-0 bg-paper ${scrolling} ${isOnTop ? '' : COVERED}`}
+      data-page-key={page.key}
+      inert={!isOnTop}
+    >
       {isStarted && (
         <PageContext value={page}>
           <PageVisibleContext value={isOnTop && isAppInFront}>

@@ -40,7 +40,7 @@ export function useModalKeys(panel: HTMLElement | null, onClose?: () => void) {
 }
 
 /** A layer on a covered page is open, but nobody can see it. */
-const topPanel = () => openPanels.findLast(panel => !panel.closest('[hidden]'))
+const topPanel = () => openPanels.findLast(panel => !panel.closest('[inert]'))
 
 function keepFocusInside(panel: HTMLElement, event: KeyboardEvent) {
   const stops = [...panel.querySelectorAll<HTMLElement>(FOCUSABLE)]

@@ -65,13 +65,13 @@ export function WheelColumn<T extends string | number>(props: WheelColumnProps<T
   useEffect(() => {
     const observer = new ResizeObserver(motion.resize)
     if (column.current) observer.observe(column.current)
-    // Whoever taps a button while the column still turns means the row that they see.
-    const restForTap = (event: MouseEvent) => {
-      if (!column.current?.contains(event.target as Node)) motion.scrollEnd()
+    const handleClick = (event: MouseEvent) => {
+      if (!column.current?.contains(event.target as Node)) motion.tapElsewhere()
     }
-    window.addEventListener('click', restForTap, { capture: true })
+    // Before the button hears of the tap.
+    window.addEventListener('click', handleClick, { capture: true })
     return () => {
-      window.removeEventListener('click', restForTap, { capture: true })
+      window.removeEventListener('click', handleClick, { capture: true })
       observer.disconnect()
       motion.dispose()
     }

@@ -146,3 +146,15 @@ test('a column that bounces between two rows is put to rest on the nearest one',
   }
   expect(column.itemInBand()).toBe(2000)
 })
+
+test('a tap elsewhere counts the row that the column shows or turns to, not one that passes by', () => {
+  const column = startColumn()
+  column.scrollTo(ROW * 3)
+  column.motion.tapElsewhere()
+  expect(column.picks).toEqual([3])
+
+  column.motion.tap(5)
+  column.scrollTo(ROW * 4)
+  column.motion.tapElsewhere()
+  expect(column.picks).toEqual([3, 5])
+})

@@ -222,6 +222,13 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
       if (!touching) settle()
     },
 
+    /** Whoever taps a button while the column still turns means the row that they see it turn to. */
+    tapElsewhere() {
+      if (touching) return
+      if (glideTarget === null) settle()
+      else report(glideTarget)
+    },
+
     touchStart: beginGesture,
     touchEnd: endGesture,
 
