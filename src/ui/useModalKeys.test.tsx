@@ -5,13 +5,14 @@ import { BottomSheet } from './BottomSheet.tsx'
 
 afterEach(cleanup)
 
+const onClose = vi.fn()
+const PageWithSheet = () => (
+  <BottomSheet visible onClose={onClose}>
+    山水蒙
+  </BottomSheet>
+)
+
 test('a sheet on a covered page leaves the keys to the page above it', async () => {
-  const onClose = vi.fn()
-  const PageWithSheet = () => (
-    <BottomSheet visible onClose={onClose}>
-      山水蒙
-    </BottomSheet>
-  )
   const path = '/pages/chat/index'
   const route = { path, title: '塔维', load: async () => ({ default: PageWithSheet }) }
   const page = { key: 'chat', route, path, fullPath: path, query: {} }
