@@ -1,3 +1,4 @@
+import { decodeLeniently } from '@/shared/decodeLeniently.ts'
 import { NOT_FOUND_PAGE_PATH, SHARED_REPORT_PAGE_PATH } from '@/shared/pagePaths.ts'
 
 /** A share link leads to its report, any other unknown address to the not-found page. */
@@ -10,12 +11,4 @@ export function sharePathToSharedReportUrl(url: string): string | null {
   const view = /[?&]view=(lite|pro)\b/.exec(url)?.[1]
   const query = `?t=${encodeURIComponent(decodeLeniently(token))}`
   return SHARED_REPORT_PAGE_PATH + query + (view ? `&view=${view}` : '')
-}
-
-function decodeLeniently(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
 }

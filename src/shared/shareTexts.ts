@@ -1,3 +1,4 @@
+import { decodeLeniently } from './decodeLeniently.ts'
 import { LOGIN_PAGE_PATH, SHARED_REPORT_PAGE_PATH } from './pagePaths.ts'
 import { asPlainObject, isNonBlankString } from './values.ts'
 
@@ -18,13 +19,7 @@ export function sharedReportViewParam(params: PageParams): SharedReportView | un
 
 function firstParam(value: unknown): string {
   if (Array.isArray(value)) return firstParam(value[0])
-  if (typeof value !== 'string') return ''
-  const text = value.trim()
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
+  return typeof value === 'string' ? decodeLeniently(value.trim()) : ''
 }
 
 export function sharedReportPagePath(token: string, view?: SharedReportView): string {

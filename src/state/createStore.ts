@@ -87,13 +87,13 @@ function startPersistence<T>(
 
   const hydrate = async () => {
     const stored = parseStored(await kv.get(key).catch(() => null))
-    const isCurrent = stored?.version === version
-    const part = isCurrent ? stored.state : stored && migrate?.(stored.state, stored.version)
     try {
+      const isCurrent = stored?.version === version
+      const part = isCurrent ? stored.state : stored && migrate?.(stored.state, stored.version)
       if (part) takeOver(part)
       if (part && !isCurrent) owesWrite = true
     } finally {
-      // Pages wait for this, whatever a subscriber did.
+      // Pages wait for this, whatever a subscriber or a migration did.
       hydrated = true
       if (owesWrite) write()
       for (const listener of [...listeners]) listener()

@@ -1,3 +1,4 @@
+import { decodeLeniently } from '@/shared/decodeLeniently.ts'
 import * as pagePaths from '@/shared/pagePaths.ts'
 
 const MAX_LENGTH = 512
@@ -15,7 +16,7 @@ export function telemetryRoute(route = '/'): string {
   const segments = pathOf(route)
     .split('/')
     .filter(Boolean)
-    .map(segment => (isIdentifier(decoded(segment)) ? ':id' : segment))
+    .map(segment => (isIdentifier(decodeLeniently(segment)) ? ':id' : segment))
   return `/${segments.join('/')}`.slice(0, MAX_LENGTH)
 }
 
@@ -28,13 +29,5 @@ function pathOf(route: string): string {
     return new URL(route, 'https://app.invalid').pathname
   } catch {
     return route.replace(/[?#].*$/s, '')
-  }
-}
-
-function decoded(segment: string): string {
-  try {
-    return decodeURIComponent(segment)
-  } catch {
-    return segment
   }
 }
