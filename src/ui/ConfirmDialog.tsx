@@ -1,9 +1,8 @@
-import { type ReactNode, useId, useState } from 'react'
+import type { ReactNode } from 'react'
 import { classNames } from './classNames.ts'
-import { riseInClass } from './classRecipes.ts'
 import { ModalLayer } from './ModalLayer.tsx'
+import { ModalPanel } from './ModalPanel.tsx'
 import { useLastVisible } from './useLastVisible.ts'
-import { useModalKeys } from './useModalKeys.ts'
 import { usePresence } from './usePresence.ts'
 
 interface ConfirmDialogProps {
@@ -24,33 +23,22 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible } = props
   const { shown, closing } = usePresence(visible)
   const content = useLastVisible(visible, props)
-  const [panel, setPanel] = useState<HTMLElement | null>(null)
-  const titleId = useId()
-  useModalKeys(visible ? panel : null, content.onClose)
 
   if (!shown) return null
   const { title, message, children, onClose } = content
   return (
     <ModalLayer closing={closing} onClose={onClose} className="flex items-center justify-center px-[32px]">
-      <div
-        ref={setPanel}
-        role="dialog"
-        aria-modal="true"
-        aria-labelledby={titleId}
-        tabIndex={-1}
-        className={classNames(
-          'tv-modal-panel relative max-h-[calc(100%-32px)] w-full max-w-[300px] overflow-y-auto overscroll-contain',
-          'rounded-modal bg-paper px-[24px] pt-[28px] pb-[20px] text-center shadow-sheet outline-none',
-          closing ? 'animate-sink-out' : riseInClass(),
-        )}
+      <ModalPanel
+        visible={visible}
+        title={title}
+        onClose={onClose}
+        className="tv-modal-panel max-w-[300px] rounded-modal bg-paper px-[24px] pt-[28px] pb-[20px]"
       >
-        <div id={titleId} className="mb-[10px] font-brush text-ink text-xl">
-          {title}
-        </div>
+        <div className="mb-[10px] font-brush text-ink text-xl">{title}</div>
         {message && <div className="mb-[20px] font-body text-ink-faint text-sm leading-[1.7]">{message}</div>}
         {children && <div className="mb-[20px]">{children}</div>}
         <DialogActions {...content} />
-      </div>
+      </ModalPanel>
     </ModalLayer>
   )
 }

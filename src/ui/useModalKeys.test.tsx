@@ -1,6 +1,8 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { PageView } from '@/pagestack/PageView.tsx'
+import { PageStackView } from '@/pagestack/PageStackView.tsx'
+import { pageStack } from '@/pagestack/pageStack.ts'
+import { CHAT_PAGE_PATH, HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { BottomSheet } from './BottomSheet.tsx'
 
 afterEach(cleanup)
@@ -11,19 +13,24 @@ const PageWithSheet = () => (
     山水蒙
   </BottomSheet>
 )
+const PlainPage = () => <p>首页</p>
 
 test('a sheet on a covered page leaves the keys to the page above it', async () => {
-  const path = '/pages/chat/index'
-  const route = { path, title: '塔维', load: async () => ({ default: PageWithSheet }) }
-  const page = { key: 'chat', route, path, fullPath: path, query: {} }
-  const view = (isOnTop: boolean) => <PageView page={page} isOnTop={isOnTop} isAppInFront />
-
-  const { rerender } = render(view(true))
+  history.replaceState(null, '', CHAT_PAGE_PATH)
+  pageStack.start({
+    routes: [
+      { path: CHAT_PAGE_PATH, title: '塔维', load: async () => ({ default: PageWithSheet }) },
+      { path: HOME_PAGE_PATH, title: '首页', load: async () => ({ default: PlainPage }) },
+    ],
+    notFound: url => url,
+  })
+  render(<PageStackView />)
   await screen.findByRole('dialog')
   fireEvent.keyDown(document, { key: 'Escape' })
   expect(onClose).toHaveBeenCalledOnce()
 
-  rerender(view(false))
+  act(() => pageStack.push(HOME_PAGE_PATH))
+  await screen.findByText('首页')
   fireEvent.keyDown(document, { key: 'Escape' })
   expect(onClose).toHaveBeenCalledOnce()
   expect(fireEvent.keyDown(document, { key: 'Tab' })).toBe(true)

@@ -1,9 +1,7 @@
-import { useId, useState } from 'react'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { LEGAL_DOC_TITLES, legalDocPath } from '@/shared/legalDocs.ts'
-import { classNames } from '@/ui/classNames.ts'
 import { ModalLayer } from '@/ui/ModalLayer.tsx'
-import { useModalKeys } from '@/ui/useModalKeys.ts'
+import { ModalPanel } from '@/ui/ModalPanel.tsx'
 import { usePresence } from '@/ui/usePresence.ts'
 
 interface GuardianConsentDialogProps {
@@ -12,32 +10,22 @@ interface GuardianConsentDialogProps {
   onDismiss: () => void
 }
 
+const TITLE = '监护人确认'
 const ACTION_CLASS = 'h-46 min-w-0 cursor-pointer truncate rounded-btn px-8 font-body text-14'
 
 /** Asks a guardian to agree before somebody under 14 is put on record. Only an answer closes it. */
 export function GuardianConsentDialog({ visible, onConfirm, onDismiss }: GuardianConsentDialogProps) {
   const { shown, closing } = usePresence(visible)
-  const [panel, setPanel] = useState<HTMLElement | null>(null)
-  const titleId = useId()
-  useModalKeys(visible ? panel : null, onDismiss)
-
   if (!shown) return null
   return (
     <ModalLayer closing={closing} className="flex items-center justify-center px-32">
-      <div
-        ref={setPanel}
-        role="dialog"
-        aria-modal="true"
-        aria-labelledby={titleId}
-        tabIndex={-1}
-        className={classNames(
-          'relative w-full max-w-320 rounded-xl bg-paper-card px-24 pt-28 pb-20 text-center shadow-sheet outline-none',
-          closing ? 'animate-sink-out' : 'animate-rise-in',
-        )}
+      <ModalPanel
+        visible={visible}
+        title={TITLE}
+        onClose={onDismiss}
+        className="max-w-320 rounded-xl bg-paper-card px-24 pt-28 pb-20"
       >
-        <h2 id={titleId} className="font-brush text-20 text-ink">
-          监护人确认
-        </h2>
+        <h2 className="font-brush text-20 text-ink">{TITLE}</h2>
         <p className="mt-12 font-body text-14 text-ink-soft leading-[1.7]">
           未满 14 周岁，需监护人阅读并同意以下规则，才能建档测算。
         </p>
@@ -66,7 +54,7 @@ export function GuardianConsentDialog({ visible, onConfirm, onDismiss }: Guardia
             我是监护人，同意
           </button>
         </div>
-      </div>
+      </ModalPanel>
     </ModalLayer>
   )
 }
