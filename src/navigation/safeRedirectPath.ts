@@ -1,4 +1,4 @@
-import { decodeLeniently } from '@/shared/decodeLeniently.ts'
+import { decodePagePath } from '@/shared/decodeLeniently.ts'
 import {
   HOME_PAGE_PATH,
   LOGIN_PAGE_PATH,
@@ -11,7 +11,7 @@ const PASSAGES = [LOGIN_PAGE_PATH, ONBOARDING_GENDER_PAGE_PATH, ONBOARDING_PAGE_
 
 /** Where a link may lead after the login: a page of this app, else home. */
 export function safeRedirectPath(value: unknown): string {
-  const path = decodeLeniently(typeof value === 'string' ? value : '')
+  const path = decodePagePath(typeof value === 'string' ? value : '')
   const isPassage = PASSAGES.some(folder => path.startsWith(folder))
   return path.startsWith('/pages/') && !isPassage ? path : HOME_PAGE_PATH
 }

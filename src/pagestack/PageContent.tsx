@@ -1,9 +1,8 @@
-import { type ComponentType, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { PageErrorGuard } from './PageErrorGuard.tsx'
 import type { PageRoute } from './PageRoute.ts'
+import { loadedPage, loadPage } from './pageCode.ts'
 import { Spinner } from './Spinner.tsx'
-
-const loadedPages = new WeakMap<PageRoute, ComponentType>()
 
 /** A page, once its code has arrived. Code that fails to load, or to run, can be tried again. */
 export function PageContent({ route }: { route: PageRoute }) {
@@ -23,16 +22,13 @@ export function PageContent({ route }: { route: PageRoute }) {
 }
 
 function LoadedPage({ route }: { route: PageRoute }) {
-  const [Page, setPage] = useState(() => loadedPages.get(route))
+  const [Page, setPage] = useState(() => loadedPage(route))
   const [failure, setFailure] = useState<{ error: unknown } | null>(null)
 
   useEffect(() => {
     if (Page) return
-    route.load().then(
-      module => {
-        loadedPages.set(route, module.default)
-        setPage(() => module.default)
-      },
+    loadPage(route).then(
+      loaded => setPage(() => loaded),
       error => setFailure({ error }),
     )
   }, [Page, route])

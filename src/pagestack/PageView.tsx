@@ -7,6 +7,8 @@ import { PageVisibleContext } from './usePageShow.ts'
 interface Props {
   page: StackPage
   isOnTop: boolean
+  /** Still in sight while the next page loads: a second tap must not open that page twice. */
+  isLeaving?: boolean
   isAppInFront: boolean
 }
 
@@ -14,7 +16,7 @@ interface Props {
 const COVERED = '[content-visibility:hidden]'
 
 /** The full-screen box of one open page. Covered, it stays as it is, unseen. */
-export const PageView = memo(function PageView({ page, isOnTop, isAppInFront }: Props) {
+export const PageView = memo(function PageView({ page, isOnTop, isLeaving = false, isAppInFront }: Props) {
   // After a reload the covered pages wait: each starts when the user comes back to it.
   const [isStarted, setStarted] = useState(isOnTop)
   if (isOnTop && !isStarted) setStarted(true)
@@ -24,7 +26,7 @@ export const PageView = memo(function PageView({ page, isOnTop, isAppInFront }: 
     <div
       className={`fixed inset-0 bg-paper ${scrolling} ${isOnTop ? '' : COVERED}`}
       data-page-key={page.key}
-      inert={!isOnTop}
+      inert={!isOnTop || isLeaving}
     >
       {isStarted && (
         <PageContext value={page}>

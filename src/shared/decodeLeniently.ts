@@ -6,3 +6,6 @@ export function decodeLeniently(text: string): string {
     return text
   }
 }
+
+/** A page path from a link, which may still be encoded. Decoding a plain one would damage its query. */
+export const decodePagePath = (text: string) => (text.startsWith('/pages/') ? text : decodeLeniently(text))

@@ -1,4 +1,4 @@
-import { decodeLeniently } from '@/shared/decodeLeniently.ts'
+import { decodeLeniently, decodePagePath } from '@/shared/decodeLeniently.ts'
 import { HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
 
 /** What the link that led to the login says. Texts are empty where it says nothing. */
@@ -23,7 +23,6 @@ export function readLoginLink(query: Readonly<Record<string, string>>): LoginLin
 
 /** Unlike other links this one may lead to the onboarding, which looks at the rest of the way itself. */
 function redirectTarget(text: string): string {
-  // Decoding a plain path once more would damage the values in its query.
-  const path = text.startsWith('/pages/') ? text : decodeLeniently(text)
+  const path = decodePagePath(text)
   return path.startsWith('/pages/') && !path.startsWith('/pages/login/') ? path : HOME_PAGE_PATH
 }
