@@ -48,7 +48,8 @@ test.each([
 
 test.each([
   [encodeURIComponent('/pages/chat/index?a=1'), '/pages/chat/index?a=1'],
-  ['/pages/chat/index?q=%2525', '/pages/chat/index?q=%25'],
+  [encodeURIComponent('/pages/chat/index?q=a%26b'), '/pages/chat/index?q=a%26b'],
+  ['/pages/chat/index?q=a%26b', '/pages/chat/index?q=a%26b'],
   ['/pages/chat/index?q=%', '/pages/chat/index?q=%'],
   ['/pages/login/index?redirect=x', HOME_PAGE_PATH],
   ['/pages/onboarding-gender/index', HOME_PAGE_PATH],
