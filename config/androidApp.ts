@@ -15,18 +15,19 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
     throw new Error(`These addresses have no default; set them in the environment: ${missing.join(', ')}`)
   }
   const text = (name: string, fallback = '') => env[name]?.trim() || fallback
+  const address = (name: string) => text(name).replace(/\/+$/, '')
 
   return {
     target: 'android_app',
     channel: isRelease ? channelOf(text('TAVIK_CHANNEL', 'prod')) : 'dev',
     isRelease,
-    appVersion: text('TAVIK_APP_VERSION', '0.1.0'),
+    appVersion: text('TAVIK_APP_VERSION', '0.0.1'),
     clientPaymentVersion: text('TAVIK_CLIENT_PAYMENT_VERSION', '0.0.1'),
     releaseId: text('TAVIK_RELEASE_ID', 'dev'),
-    apiOrigin: text(ADDRESSES.apiOrigin),
-    publicWebOrigin: text(ADDRESSES.publicWebOrigin),
-    staticHost: text(ADDRESSES.staticHost),
-    assetOriginOverride: text('TAVIK_ASSET_ORIGIN'),
+    apiOrigin: address(ADDRESSES.apiOrigin),
+    publicWebOrigin: address(ADDRESSES.publicWebOrigin),
+    staticHost: address(ADDRESSES.staticHost),
+    assetOriginOverride: address('TAVIK_ASSET_ORIGIN'),
     otaPublicKey: text('TAVIK_OTA_PUBLIC_KEY'),
     defaultInviteCode: text('TAVIK_DEFAULT_INVITE_CODE'),
     defaultShareCover: text('TAVIK_SHARE_COVER', 'share-cover.jpg'),

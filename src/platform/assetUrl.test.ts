@@ -12,14 +12,14 @@ const WEB = 'https://web.example'
 
 test.each([
   {
-    apiOrigin: 'https://api.example/api/',
+    apiOrigin: 'https://api.example',
     override: '',
     asset: 'https://api.example',
     avatar: 'https://api.example',
   },
   {
     apiOrigin: 'https://api.example',
-    override: 'https://cdn.example//',
+    override: 'https://cdn.example',
     asset: 'https://cdn.example',
     avatar: 'https://api.example',
   },
@@ -34,7 +34,7 @@ test.each([
 ])(
   'with the API at $apiOrigin and the override "$override", pictures come from $asset',
   ({ apiOrigin, override, asset, avatar }) => {
-    const settings = { apiOrigin, publicWebOrigin: `${WEB}/`, assetOriginOverride: override }
+    const settings = { apiOrigin, publicWebOrigin: WEB, assetOriginOverride: override }
     expect(assetOrigins(settings)).toEqual({ asset, avatar })
   },
 )

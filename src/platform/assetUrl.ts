@@ -8,14 +8,9 @@ interface OriginSettings {
 }
 
 export function assetOrigins({ apiOrigin, publicWebOrigin, assetOriginOverride }: OriginSettings) {
-  const api = withoutEndSlashes(withoutEndSlashes(apiOrigin).replace(/\/api$/, ''))
-  const isPublic = /^https:/i.test(api) && !/localhost|127\.0\.0\.1|0\.0\.0\.0/i.test(api)
-  const avatar = isPublic ? api : withoutEndSlashes(publicWebOrigin)
-  return { avatar, asset: withoutEndSlashes(assetOriginOverride) || avatar }
-}
-
-function withoutEndSlashes(text: string) {
-  return text.replace(/\/+$/, '')
+  const isPublic = /^https:/i.test(apiOrigin) && !/localhost|127\.0\.0\.1|0\.0\.0\.0/i.test(apiOrigin)
+  const avatar = isPublic ? apiOrigin : publicWebOrigin
+  return { avatar, asset: assetOriginOverride || avatar }
 }
 
 export function assetRelease(releaseId: string): string {

@@ -21,7 +21,7 @@ export interface ApiConfig {
 }
 
 export const apiConfig: ApiConfig = {
-  baseUrl: `${settings.apiOrigin.replace(/\/+$/, '')}/api`,
+  baseUrl: `${settings.apiOrigin}/api`,
   paymentClientSurface: 'native_shell',
   defaultHeaders: { 'x-tavik-client': 'user-ui' },
 }

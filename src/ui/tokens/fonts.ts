@@ -5,7 +5,7 @@ export interface BrandFont {
   h5Source: string
 }
 
-const FONT_FOLDER = `${settings.staticHost.replace(/\/+$/, '')}/fonts`
+const FONT_FOLDER = `${settings.staticHost}/fonts`
 
 export const BRAND_FONTS: readonly BrandFont[] = [
   { family: 'Ma Shan Zheng', h5Source: `${FONT_FOLDER}/ma-shan-zheng.woff2` },
