@@ -28,22 +28,20 @@ export interface HexDiagramModel {
 /** The hexagram that a name was cast into. */
 export function HexDiagram({ model: { hexName, ganci, ben, bian } }: { model: HexDiagramModel }) {
   return (
-    <div {...testIdProps('hex-diagram')}>
-      <PaperCard>
-        <div className="text-center font-brush text-20 text-ink" {...testIdProps('hex-diagram-name')}>
-          {Array.from(hexName).join(' ')}
+    <PaperCard {...testIdProps('hex-diagram')}>
+      <div className="text-center font-brush text-20 text-ink" {...testIdProps('hex-diagram-name')}>
+        {Array.from(hexName).join(' ')}
+      </div>
+      {ganci && (
+        <div className="mt-4 text-center text-13 text-cinnabar" {...testIdProps('hex-diagram-ganci')}>
+          {ganci}
         </div>
-        {ganci && (
-          <div className="mt-4 text-center text-13 text-cinnabar" {...testIdProps('hex-diagram-ganci')}>
-            {ganci}
-          </div>
-        )}
-        <div className="mt-16 flex flex-col gap-10">
-          <HexLineGroup group={ben} tid="hex-diagram-ben" />
-          <HexLineGroup group={bian} tid="hex-diagram-bian" />
-        </div>
-      </PaperCard>
-    </div>
+      )}
+      <div className="mt-16 flex flex-col gap-10">
+        <HexLineGroup group={ben} tid="hex-diagram-ben" />
+        <HexLineGroup group={bian} tid="hex-diagram-bian" />
+      </div>
+    </PaperCard>
   )
 }
 
