@@ -42,7 +42,7 @@ export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit
         maxHeight={MAX_HEIGHT_PX}
         confirmType="send"
         confirmHold
-        className="px-14 py-7 text-16 leading-[1.5]"
+        className="px-14 py-7 font-chat! text-16 leading-[1.5]"
         testId="chat.text-input"
       />
     </div>

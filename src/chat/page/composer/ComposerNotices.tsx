@@ -27,7 +27,7 @@ export function ComposerNotices({ session }: { session: ChatSession }) {
       {bannedNotice && (
         <Notice tid="chat.account-banned-notice">
           <Icon name="chat" size={16} color={chromeTones.accent} className="my-11 self-start" />
-          <div className="flex-1 py-8 leading-[1.6]">{bannedNotice}</div>
+          <div className="min-w-0 flex-1 py-8 pr-12 leading-[1.6]">{bannedNotice}</div>
         </Notice>
       )}
       {quote && (

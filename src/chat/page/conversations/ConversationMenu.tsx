@@ -1,11 +1,11 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { Icon } from '@/ui/Icon.tsx'
 import type { IconName } from '@/ui/icons/iconName.ts'
 import { SHEET_MASK_STYLE } from '@/ui/sheetMask.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
 import type { ConversationRowModel } from '../session/conversationRows.ts'
-import { conversationRowTimeLabel } from './ConversationRow.tsx'
+import { RowContent } from './ConversationRow.tsx'
 import { type AnchorRect, placePopover } from './placePopover.ts'
 
 const WIDTH_PX = 212
@@ -23,24 +23,27 @@ interface ConversationMenuProps {
 /** Beside the row that was pressed, which stays bright above the mask. */
 export function ConversationMenu({ row, rect, onRename, onDelete, onClose }: ConversationMenuProps) {
   const [menu, setMenu] = useState<HTMLElement | null>(null)
+  // The finger that opened the menu leaves a click on the mask when it is lifted.
+  const isMaskPressed = useRef(false)
   useModalKeys(menu, onClose)
   const { left, top } = placePopover(WIDTH_PX, HEIGHT_PX, rect, window.innerWidth)
 
   return (
-    <div
-      className="fixed inset-0 z-72 animate-mask-in touch-none"
-      style={SHEET_MASK_STYLE}
-      onClick={onClose}
-      {...testIdProps('chat.convmenu.mask')}
-    >
+    <div className="fixed inset-0 z-72">
+      <div
+        className="absolute inset-0 animate-mask-in touch-none"
+        style={SHEET_MASK_STYLE}
+        onPointerDown={() => {
+          isMaskPressed.current = true
+        }}
+        onClick={() => isMaskPressed.current && onClose()}
+        {...testIdProps('chat.convmenu.mask')}
+      />
       <div
         className="pointer-events-none absolute flex items-center gap-12 rounded-12 bg-paper px-12 shadow-card"
         style={{ top: rect.top, left: rect.left, width: rect.width, height: rect.bottom - rect.top }}
       >
-        <span className="min-w-0 flex-1 truncate font-chat text-16 text-ink">{row.title}</span>
-        <span className="shrink-0 font-ui text-12 text-ink-ghost">
-          {conversationRowTimeLabel(row.lastMessageAt)}
-        </span>
+        <RowContent row={row} />
       </div>
       <div
         ref={setMenu}

@@ -1,4 +1,4 @@
-import { type MouseEvent, memo } from 'react'
+import { type MouseEvent, memo, type ReactNode } from 'react'
 import { shallow } from 'zustand/shallow'
 import { formatChatTime } from '@/shared/chat/formatChatTime.ts'
 import { classNames } from '@/ui/classNames.ts'
@@ -17,7 +17,7 @@ interface ConversationRowProps {
 /** Drawn again only when something in its model changes: the panel is open while an answer streams. */
 export const ConversationRow = memo(
   ({ row, onSwitch, onLongPress, onMasterIntro }: ConversationRowProps) => {
-    const { conversationId, title, isMain, isCurrent, lastMessage } = row
+    const { conversationId, isMain, isCurrent } = row
     const press = useRowPress(() => onSwitch(row), onLongPress && (rect => onLongPress(row, rect)))
 
     function handleIntro(event: MouseEvent) {
@@ -36,32 +36,48 @@ export const ConversationRow = memo(
         {...press}
         {...testIdProps(isMain ? 'chat.convpanel.main' : 'chat.convpanel.sub')}
       >
-        <div className="min-w-0 flex-1">
-          <div className="flex items-center gap-8">
-            <span className={classNames('truncate font-chat text-16 text-ink', isCurrent && 'font-semibold')}>
-              {title}
-            </span>
-            {onMasterIntro && (
-              <button
-                type="button"
-                className="shrink-0 cursor-pointer rounded-full border border-hair bg-paper-card px-8 py-2 font-ui text-11 text-ink-soft"
-                onClick={handleIntro}
-                {...testIdProps('chat.convpanel.master-intro')}
-              >
-                老师介绍
-              </button>
-            )}
-          </div>
-          {lastMessage && <div className="mt-2 truncate font-chat text-13 text-ink-faint">{lastMessage}</div>}
-        </div>
-        <RowState row={row} />
+        <RowContent row={row}>
+          {onMasterIntro && (
+            <button
+              type="button"
+              className="shrink-0 cursor-pointer rounded-full border border-hair bg-paper-card px-8 py-2 font-ui text-11 text-ink-soft"
+              onClick={handleIntro}
+              {...testIdProps('chat.convpanel.master-intro')}
+            >
+              老师介绍
+            </button>
+          )}
+        </RowContent>
       </div>
     )
   },
   ({ row, ...props }, { row: nextRow, ...nextProps }) => shallow(row, nextRow) && shallow(props, nextProps),
 )
 
-function RowState({ row: { hasActiveRun, lastMessageAt } }: Pick<ConversationRowProps, 'row'>) {
+interface RowContentProps {
+  row: ConversationRowModel
+  /** Stands beside the title. */
+  children?: ReactNode
+}
+
+export const RowContent = ({ row, children }: RowContentProps) => (
+  <>
+    <div className="min-w-0 flex-1">
+      <div className="flex items-center gap-8">
+        <span className={classNames('truncate font-chat text-16 text-ink', row.isCurrent && 'font-semibold')}>
+          {row.title}
+        </span>
+        {children}
+      </div>
+      {row.lastMessage && (
+        <div className="mt-2 truncate font-chat text-13 text-ink-faint">{row.lastMessage}</div>
+      )}
+    </div>
+    <RowState row={row} />
+  </>
+)
+
+function RowState({ row: { hasActiveRun, lastMessageAt } }: RowContentProps) {
   if (hasActiveRun) {
     return (
       <span
@@ -72,13 +88,13 @@ function RowState({ row: { hasActiveRun, lastMessageAt } }: Pick<ConversationRow
   }
   const timeLabel = conversationRowTimeLabel(lastMessageAt)
   return timeLabel ? (
-    <span className="shrink-0 font-ui text-12 text-ink-ghost" {...testIdProps('chat.convpanel.row.time')}>
+    <span className="shrink-0 font-chat text-12 text-ink-ghost" {...testIdProps('chat.convpanel.row.time')}>
       {timeLabel}
     </span>
   ) : null
 }
 
-export function conversationRowTimeLabel(lastMessageAt: string | null): string {
+function conversationRowTimeLabel(lastMessageAt: string | null): string {
   const timeMs = lastMessageAt ? Date.parse(lastMessageAt) : Number.NaN
   return Number.isFinite(timeMs) ? formatChatTime(timeMs) : ''
 }
