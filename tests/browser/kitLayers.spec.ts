@@ -54,6 +54,13 @@ test('in a scrolled list a downward drag scrolls back; only at its top it moves 
   await finger.lift()
   await expect.poll(scrollTop).toBeLessThan(scrolled - 30)
 
+  // A list that still glides keeps the next touch for itself.
+  const isAtRest = async () => {
+    const before = await scrollTop()
+    await page.waitForTimeout(100)
+    return (await scrollTop()) === before
+  }
+  await expect.poll(isAtRest).toBe(true)
   await list.evaluate(element => element.scrollTo(0, 0))
   await finger.drag(list, { y: 130 })
   await expect(sheet).toHaveCount(0)
