@@ -29,5 +29,7 @@ export interface BuildSettings {
   companyName: string
   companyAddress: string
   registrationRecord: string
+  /** Where the authority shows that record. */
+  registrationUrl: string
   androidPackageUrl: string
 }

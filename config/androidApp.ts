@@ -35,6 +35,7 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
     companyName: text('TAVIK_COMPANY_NAME'),
     companyAddress: text('TAVIK_COMPANY_ADDRESS'),
     registrationRecord: text('TAVIK_REGISTRATION_RECORD'),
+    registrationUrl: text('TAVIK_REGISTRATION_URL'),
     androidPackageUrl: text('TAVIK_ANDROID_PACKAGE_URL'),
   }
 }

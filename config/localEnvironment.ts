@@ -10,5 +10,6 @@ export function localEnvironment(origin: string): Record<string, string> {
     TAVIK_COMPANY_NAME: '塔维明途（示例）科技有限公司',
     TAVIK_COMPANY_ADDRESS: '示例省示例市示例路 1 号',
     TAVIK_REGISTRATION_RECORD: '示例备00000000号',
+    TAVIK_REGISTRATION_URL: `${origin}/registration`,
   }
 }

@@ -1,0 +1,36 @@
+import { settings } from '@config/settings.ts'
+import { useState } from 'react'
+import { backOrHome } from '@/navigation/backOrHome.ts'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { ListRow } from '@/ui/ListRow.tsx'
+import { PageShell } from '@/ui/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { PRODUCT_NAME } from './appInfoTexts.ts'
+import { copySupportEmail } from './copySupportEmail.ts'
+import { RegistrationRecord } from './RegistrationRecord.tsx'
+import { ServiceAccountDialog } from './ServiceAccountDialog.tsx'
+
+export function ContactPage() {
+  const [isCodeShown, setCodeShown] = useState(false)
+
+  return (
+    <PageShell
+      header={<SecondaryPageHeader title="联系我们" onBack={backOrHome} />}
+      bodyClassName="px-20 pt-20 pb-32"
+      footer={
+        <div className="pb-[calc(env(safe-area-inset-bottom,0px)+12px)] text-center">
+          <RegistrationRecord testId="contact.icp-beian" />
+        </div>
+      }
+      overlay={<ServiceAccountDialog visible={isCodeShown} onClose={() => setCodeShown(false)} />}
+    >
+      <p className="mb-8 px-2 font-body text-13 text-ink-faint">有问题或建议，欢迎找我们。</p>
+      {settings.supportEmail && (
+        <ListRow label="客服邮箱" value={settings.supportEmail} chevron={false} onClick={copySupportEmail} />
+      )}
+      <ListRow label="微信服务号" value={PRODUCT_NAME} lastInGroup onClick={() => setCodeShown(true)} />
+    </PageShell>
+  )
+}
+
+export default wrapPage(ContactPage)

@@ -1,0 +1,29 @@
+import { backOrHome } from '@/navigation/backOrHome.ts'
+import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { PASSWORD_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { usePasswordStatus } from '@/state/hooks/accountHooks.ts'
+import { PageShell } from '@/ui/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { PasswordForm } from './PasswordForm.tsx'
+import { passwordPageTexts } from './passwordTexts.ts'
+
+export function PasswordPage() {
+  // While it is unknown, the server decides whether the old password was needed.
+  const isModify = usePasswordStatus().data?.hasPassword === true
+  const { title, hint } = passwordPageTexts(isModify)
+
+  return (
+    <PageShell
+      header={<SecondaryPageHeader title={title} onBack={backOrHome} />}
+      bodyClassName="px-20 pt-20 pb-32"
+    >
+      <p className="mb-20 text-pretty font-body text-13 text-ink-faint leading-[1.7]">
+        这是<span className="text-ink">登录密码</span>。{hint}
+      </p>
+      <PasswordForm isModify={isModify} />
+    </PageShell>
+  )
+}
+
+export default wrapPage(withLoginRequired(PasswordPage, PASSWORD_PAGE_PATH))
