@@ -8,6 +8,7 @@ import { type ConversationRowModel, conversationPanelModel } from '../session/co
 import type { ChatSession } from '../session/createChatSession.ts'
 import { ConversationRow } from './ConversationRow.tsx'
 import type { AnchorRect } from './placePopover.ts'
+import './conversationPanel.css'
 
 interface ConversationPanelProps {
   session: ChatSession
@@ -32,7 +33,7 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
 
   return (
     <div
-      className="safe-pt-chat flex max-h-[70dvh] flex-col overflow-hidden px-10 pb-14"
+      className="safe-pt-chat flex max-h-[70dvh] flex-col overflow-hidden px-10"
       {...testIdProps('chat.convpanel')}
     >
       <div className="flex shrink-0 items-center justify-between py-6 pl-12">
@@ -53,7 +54,7 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
       {subs.length > 0 && (
         <div className="shrink-0 px-12 pt-14 pb-4 font-ui text-12 text-ink-ghost">最近对话</div>
       )}
-      <div className="tavik-scrollbar-y-overlay max-h-[48dvh] min-h-0 overflow-y-auto overscroll-contain">
+      <div className="tavik-scrollbar-y-overlay max-h-[48dvh] min-h-0 pb-14">
         {subs.map(row => (
           <ConversationRow
             key={row.conversationId}
