@@ -3,16 +3,21 @@ import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { Composer } from './composer/Composer.tsx'
+import { createComposerPanel } from './composer/createComposerPanel.ts'
+import { Conversations } from './conversations/Conversations.tsx'
 import { ChatHeader } from './layout/ChatHeader.tsx'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
 import { useChatSession } from './layout/useChatSession.ts'
 import { MessageList } from './list/MessageList.tsx'
+import { StatusSheet } from './sheets/StatusSheet.tsx'
 
 const ROOT_CLASS = 'tv-chat-root'
 
 function ChatScreen() {
   const session = useChatSession()
+  const [composerPanel] = useState(createComposerPanel)
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useLayoutEffect(() => lockPageScroll(ROOT_CLASS), [])
@@ -24,9 +29,12 @@ function ChatScreen() {
     >
       <ChatHeader session={session} />
       <div className="relative min-h-0 flex-1">
-        <MessageList session={session} onOpenImage={setOpenImageUrl} />
+        <MessageList session={session} onOpenImage={setOpenImageUrl} gestures={composerPanel.listHandlers} />
         <NewRepliesPill session={session} />
       </div>
+      <Composer session={session} panel={composerPanel} />
+      <StatusSheet session={session} />
+      <Conversations session={session} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )
