@@ -1,0 +1,77 @@
+import { expect, test } from '@playwright/test'
+import { ChatComposer } from './pages/ChatComposer.ts'
+import { Finger } from './pages/Finger.ts'
+
+test('the keyboard stays for the next message, whether a key or the button sends', async ({ page }) => {
+  const composer = await ChatComposer.open(page)
+  const { field, messages } = composer
+  const ime = await page.context().newCDPSession(page)
+
+  await field.tap()
+  await ime.send('Input.imeSetComposition', { text: "lao'shi", selectionStart: 7, selectionEnd: 7 })
+  await ime.send('Input.insertText', { text: '老师' })
+  await page.waitForTimeout(80)
+  await page.keyboard.press('Enter')
+  await expect(messages.last()).toContainText('老师')
+  await expect(field).toHaveValue('')
+  await expect(field).toBeFocused()
+
+  await composer.write('在吗')
+  // The second tap of a hurried finger meets a button that has nothing to send.
+  await composer.part('send-button').tap({ force: true })
+  await expect(messages.last()).toContainText('在吗')
+  await expect(field).toBeFocused()
+})
+
+test('the tools wait under a finger on the text field, and make room when it is lifted', async ({ page }) => {
+  const { field, toolsToggle, part } = await ChatComposer.open(page)
+  const finger = await Finger.on(page)
+  const isOpen = () => toolsToggle.getAttribute('aria-expanded')
+
+  await toolsToggle.tap()
+  await expect(part('tool-action.image')).toBeVisible()
+  await finger.press(field)
+  await page.waitForTimeout(200)
+  expect(await isOpen()).toBe('true')
+  await finger.lift()
+  await expect.poll(isOpen).toBe('false')
+  await expect(field).toBeFocused()
+
+  await toolsToggle.tap()
+  await expect.poll(isOpen).toBe('true')
+  await finger.drag(part('message-scroll'), { y: 60 })
+  await expect.poll(isOpen).toBe('false')
+})
+
+test('of eleven pictures nine are sent; one that is too large is refused and leaves the text', async ({
+  page,
+}) => {
+  const composer = await ChatComposer.open(page)
+  const pictures = Array.from({ length: 11 }, (_, index) => ({ name: `${index}.png`, bytes: 100 }))
+  await composer.pickPictures(...pictures)
+  await expect(composer.messages.last()).toContainText('请看看我刚上传的图片。')
+  await expect(composer.messages.last().locator('[data-testid^="chat.message-image."]')).toHaveCount(9)
+  await expect(composer.toolsToggle).toHaveAttribute('aria-expanded', 'false')
+
+  await composer.field.fill('这张呢')
+  await composer.pickPictures({ name: 'large.png', bytes: 5_242_881 })
+  await expect(page.getByText('图片不能超过 5MB')).toBeVisible()
+  await expect(composer.field).toHaveValue('这张呢')
+})
+
+test('a message that fails returns to the composer, or waits above it while the next one is written', async ({
+  page,
+}) => {
+  const composer = await ChatComposer.open(page)
+  await composer.failToSend()
+  await composer.write('第一句')
+  await expect(composer.field).toHaveValue('第一句')
+
+  await composer.failToSend(500)
+  await composer.part('send-button').tap()
+  await composer.field.fill('第二句')
+  await composer.part('send-retry-bar.retry').tap()
+  await expect(composer.messages.last()).toContainText('第一句')
+  await expect(composer.field).toHaveValue('第二句')
+  await expect(composer.part('send-retry-bar')).toHaveCount(0)
+})

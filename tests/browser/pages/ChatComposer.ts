@@ -1,0 +1,56 @@
+import { expect, type Page } from '@playwright/test'
+import { SampleAccount } from './SampleAccount.ts'
+
+/** The foot of the chat page, and the messages above it. */
+export class ChatComposer {
+  private constructor(
+    readonly page: Page,
+    readonly account: SampleAccount,
+  ) {}
+
+  /** The furnished conversation of a user who signed in before. */
+  static async open(page: Page) {
+    const account = new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
+    await account.reset('furnished')
+    await account.signIn(page)
+    const composer = new ChatComposer(page, account)
+    await page.goto('/chat')
+    await expect(composer.messages.last()).toBeVisible()
+    return composer
+  }
+
+  part = (id: string) => this.page.getByTestId(`chat.${id}`)
+
+  get field() {
+    return this.part('text-input')
+  }
+
+  get toolsToggle() {
+    return this.part('tools-toggle')
+  }
+
+  /** The user's own. */
+  get messages() {
+    return this.page.locator('[data-testid^="chat.message.user."]')
+  }
+
+  async write(text: string) {
+    await this.field.fill(text)
+    await this.part('send-button').tap()
+  }
+
+  async pickPictures(...files: { name: string; bytes: number }[]) {
+    await this.toolsToggle.tap()
+    const chooser = this.page.waitForEvent('filechooser')
+    await this.part('tool-action.image').tap()
+    await (await chooser).setFiles(
+      files.map(({ name, bytes }) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(bytes) })),
+    )
+  }
+
+  /** The next messages don't reach the server before `afterMs`, and then fail. */
+  async failToSend(afterMs = 0) {
+    await this.account.trouble({ name: 'slow', path: '/messages', ms: afterMs, times: 1 })
+    await this.account.trouble({ name: 'fail', path: '/messages', status: 500, times: 1 })
+  }
+}
