@@ -53,11 +53,11 @@ export const signInRoutes = new Hono<BackendEnv>()
     const body = await readBody(c)
     const account = c.get('world').open(requiredText(body, 'phone'))
     if (!account.password)
-      throw refusal(400, 'CHANNEL_PASSWORD_INVALID', '手机号或密码不正确', {
+      throw refusal(401, 'CHANNEL_PASSWORD_INVALID', '手机号或密码不正确', {
         vars: { attemptHint: 'use_otp' },
       })
     if (account.password !== body.password)
-      throw refusal(400, 'CHANNEL_PASSWORD_INVALID', '手机号或密码不正确', { vars: { attemptHint: 'retry' } })
+      throw refusal(401, 'CHANNEL_PASSWORD_INVALID', '手机号或密码不正确', { vars: { attemptHint: 'retry' } })
     return c.json(signIn(c, account))
   })
   .post('/session/refresh', async c => {

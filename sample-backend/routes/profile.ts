@@ -7,7 +7,7 @@ import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { daysAgo, nowTime } from '../core/sampleTime.ts'
 import { SCENARIOS } from '../samples/scenarios.ts'
-import { contactsOf } from './subjects.ts'
+import { contactsOf, withReportCount } from './subjects.ts'
 
 const SKILL_IDS = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'].map(type => `skill.${type}`)
 
@@ -17,7 +17,7 @@ export const profileRoutes = new Hono<BackendEnv>()
     const overview: ProfileOverview = {
       identity: identityOf(account),
       gender: account.gender,
-      self: account.self,
+      self: withReportCount(account, account.self),
       contacts: contactsOf(account),
       onboardingGuideCompletedAt: account.guideCompletedAt,
     }

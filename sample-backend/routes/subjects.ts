@@ -50,7 +50,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     return c.body(null, 204)
   })
 
-const withReportCount = ({ reports }: Account, person: Subject | null) =>
+export const withReportCount = ({ reports }: Account, person: Subject | null) =>
   person && { ...person, reportCount: reports.filter(one => one.subjectId === person.id).length }
 
 export const contactsOf = (account: Account): Subject[] =>

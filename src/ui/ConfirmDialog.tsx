@@ -35,7 +35,11 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
         className="tv-modal-panel max-w-[300px] rounded-modal bg-paper px-[24px] pt-[28px] pb-[20px]"
       >
         <div className="mb-[10px] font-brush text-ink text-xl">{title}</div>
-        {message && <div className="mb-[20px] font-body text-ink-faint text-sm leading-[1.7]">{message}</div>}
+        {message && (
+          <div className="mb-[20px] font-body text-pretty text-ink-faint text-sm leading-[1.7]">
+            {message}
+          </div>
+        )}
         {children && <div className="mb-[20px]">{children}</div>}
         <DialogActions {...content} />
       </ModalPanel>

@@ -1,5 +1,5 @@
 import { type QueryClient, useQuery } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { useSave } from './useSave.ts'
 
@@ -19,9 +19,10 @@ export const useAccountDeletionStatus = (enabled = true) =>
     enabled,
   })
 
-export const useRequestAccountDeletionOtp = () => useSave(apiClient.requestAccountDeletionOtp)
+// Quiet: the page tells these failures in its own words.
+export const useRequestAccountDeletionOtp = () => useSave(quietApiClient.requestAccountDeletionOtp)
 
 export const useRequestAccountDeletion = () =>
-  useSave(apiClient.requestAccountDeletion, cache => {
+  useSave(quietApiClient.requestAccountDeletion, cache => {
     void cache.invalidateQueries({ queryKey: queryKeys.accountDeletionMe() })
   })
