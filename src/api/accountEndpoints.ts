@@ -56,19 +56,20 @@ export interface AccountDeletion {
 }
 
 /** Signing in, the password, and closing the account. */
-export function accountEndpoints({ get, post, remove }: ApiCalls) {
+export function accountEndpoints({ get, post, publicPost, remove }: ApiCalls) {
   return {
     health: () => get<{ env?: string }>('/health'),
     getChannelPublicConfig: () => get<ChannelConfig>('/v1/channel/config'),
 
+    // Signing in is public: a wrong password must not count as a refused session of whoever is signed in.
     sendOtp: ({ phone, region, inviteCode, shareToken, referralOptOut, clientPlatform }: OtpRequest) =>
-      post<{ resendAfter?: number; devCode?: string }>('/v1/channel/h5/otp/send', {
+      publicPost<{ resendAfter?: number; devCode?: string }>('/v1/channel/h5/otp/send', {
         phone,
         region,
         ...given({ inviteCode, shareToken, referralOptOut, clientPlatform }),
       }),
     verifyOtp: ({ phone, region, otp, wxLoginCode, clientPlatform, password }: OtpLogin) =>
-      post<AuthResponse>(`/v1/channel/${wxLoginCode ? 'weapp' : 'h5'}/otp/verify`, {
+      publicPost<AuthResponse>(`/v1/channel/${wxLoginCode ? 'weapp' : 'h5'}/otp/verify`, {
         phone,
         region,
         otp,
@@ -76,16 +77,16 @@ export function accountEndpoints({ get, post, remove }: ApiCalls) {
         ...given({ password }),
       }),
     passwordLogin: ({ phone, region, password }: { phone: string; region: string; password: string }) =>
-      post<AuthResponse>('/v1/channel/h5/password/verify', { phone, region, password }),
+      publicPost<AuthResponse>('/v1/channel/h5/password/verify', { phone, region, password }),
     wechatLogin: ({ code, ...optional }: WechatLogin) => {
       const { inviteCode, shareToken, giftToken, referralOptOut, forcePhoneProof } = optional
-      return post<AuthResponse | PhoneNeeded>('/v1/channel/wechat/login', {
+      return publicPost<AuthResponse | PhoneNeeded>('/v1/channel/wechat/login', {
         code,
         ...given({ inviteCode, shareToken, giftToken, referralOptOut, forcePhoneProof }),
       })
     },
     wechatBindPhone: ({ loginTicket, phoneCode }: { loginTicket: string; phoneCode: string }) =>
-      post<AuthResponse>('/v1/channel/wechat/phone', { loginTicket, phoneCode }),
+      publicPost<AuthResponse>('/v1/channel/wechat/phone', { loginTicket, phoneCode }),
 
     getPasswordStatus: () => get<{ hasPassword: boolean }>('/v1/me/password'),
     setPassword: ({ newPassword, currentPassword }: { newPassword: string; currentPassword?: string }) =>

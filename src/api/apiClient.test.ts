@@ -176,9 +176,9 @@ test('a request carries the shared headers of its moment, and its own win', asyn
   ])
 })
 
-test('a public request goes out in nobody’s name', async () => {
-  const { calls, sent } = startClient()
-  await calls.publicPost('/v1/report-card-gifts/lookup', { token: 't' })
+test('signing in happens in nobody’s name, whoever is signed in', async () => {
+  const { api, sent } = startClient()
+  await api.passwordLogin({ phone: '1', region: 'CN', password: 'p' })
   expect(sent[0]?.headers).toEqual({ 'x-tavik-client': 'user-ui' })
 })
 
