@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { apiClient } from '@/api/apiClient.ts'
 import { AuthPhoneRequiredError } from '@/platform/AuthPhoneRequiredError.ts'
-import { routeNavigator } from '@/platform/routeNavigator.ts'
 import type { AuthResponse } from '@/shared/AuthSession.ts'
 import { CHAT_PAGE_PATH, HOME_PAGE_PATH, INVITE_PAGE_PATH, ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { attemptLogin } from './attemptLogin.ts'
@@ -17,31 +16,33 @@ test.each([
     name: 'a new user',
     gender: null,
     redirect: HOME_PAGE_PATH,
-    opens: [ONBOARDING_PAGE_PATH],
+    opens: { path: ONBOARDING_PAGE_PATH },
     credits: '300',
   },
   {
     name: 'a new user with somewhere to go',
     gender: null,
     redirect: INVITE_PAGE_PATH,
-    opens: [ONBOARDING_PAGE_PATH, { redirect: INVITE_PAGE_PATH }],
+    opens: { path: ONBOARDING_PAGE_PATH, params: { redirect: INVITE_PAGE_PATH } },
   },
   {
     name: 'a known user',
     gender: 'male',
     redirect: `${CHAT_PAGE_PATH}?a=1`,
-    opens: [`${CHAT_PAGE_PATH}?a=1`],
+    opens: { path: `${CHAT_PAGE_PATH}?a=1` },
   },
-  { name: 'a user whose profile says nothing', redirect: INVITE_PAGE_PATH, opens: [INVITE_PAGE_PATH] },
-  { name: 'a login offline', offline: true, redirect: HOME_PAGE_PATH, opens: [HOME_PAGE_PATH] },
+  {
+    name: 'a user whose profile says nothing',
+    redirect: INVITE_PAGE_PATH,
+    opens: { path: INVITE_PAGE_PATH },
+  },
+  { name: 'a login offline', offline: true, redirect: HOME_PAGE_PATH, opens: { path: HOME_PAGE_PATH } },
 ])('$name goes on to $opens', async ({ gender, offline, redirect, opens, credits }) => {
   const getProfile = vi.spyOn(apiClient, 'getProfile')
   if (offline) getProfile.mockRejectedValue(new Error('offline'))
   else getProfile.mockResolvedValue({ gender } as Awaited<ReturnType<typeof apiClient.getProfile>>)
-  const replace = vi.spyOn(routeNavigator, 'replace').mockReturnValue()
 
-  await routeAfterLogin(redirect, newUser)
-  expect(replace).toHaveBeenCalledExactlyOnceWith(opens[0], opens[1])
+  expect(await routeAfterLogin(redirect, newUser)).toEqual(opens)
   expect(consumeSignupCreditsNotice()?.credits).toBe(credits)
   expect(consumeSignupCreditsNotice()).toBeUndefined()
 })

@@ -4,10 +4,9 @@ import { HOME_PAGE_PATH, ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
-import { replaceRoute } from './replaceRoute.ts'
 import { rememberSignupCredits } from './signupCreditsNotice.ts'
 
-interface PostLoginTarget {
+export interface PostLoginTarget {
   path: string
   params?: { redirect: string }
 }
@@ -19,10 +18,11 @@ export function postLoginTarget(gender: Gender | null | undefined, redirect: str
   return { path: ONBOARDING_PAGE_PATH, params: { redirect } }
 }
 
-export async function routeAfterLogin(redirect: string, answer: AuthResponse) {
+/** The page to open now. Without an answer about the profile it is the one that the user wanted. */
+export async function routeAfterLogin(redirect: string, answer: AuthResponse): Promise<PostLoginTarget> {
   await waitForHydration(useSessionStore.persist)
   const profile = await apiClient.getProfile().catch(() => null)
-  const { path, params } = postLoginTarget(profile?.gender, redirect)
-  if (path === ONBOARDING_PAGE_PATH && !params) rememberSignupCredits(answer)
-  replaceRoute(path, params)
+  const target = postLoginTarget(profile?.gender, redirect)
+  if (target.path === ONBOARDING_PAGE_PATH && !target.params) rememberSignupCredits(answer)
+  return target
 }

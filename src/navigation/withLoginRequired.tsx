@@ -1,11 +1,9 @@
 import { type ComponentType, useEffect } from 'react'
-import { usePage } from '@/pagestack/PageContext.ts'
-import { pageStack } from '@/pagestack/pageStack.ts'
-import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { currentAuthRedirectPath } from '@/platform/currentAuthRedirectPath.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { useSessionRestored } from '@/state/useSessionRestored.ts'
 import { requireLogin } from './requireLogin.ts'
+import { usePageOnTop } from './usePageOnTop.ts'
 
 /** Shows the page to signed-in users only; everyone else signs in first and comes back to it. */
 export function withLoginRequired<Props extends object>(Page: ComponentType<Props>, defaultRedirect: string) {
@@ -13,15 +11,13 @@ export function withLoginRequired<Props extends object>(Page: ComponentType<Prop
     const isRestored = useSessionRestored()
     const token = useSessionStore(session => session.token)
     const sessionNumber = useSessionStore(session => session.sessionNumber)
-    const { key } = usePage()
-    const isVisible = usePageVisible()
+    const isOnTop = usePageOnTop()
     const isSignedOut = isRestored && !token
 
     useEffect(() => {
       // Several gated pages can be open. Only the one on top sends to the login, or the way back would be lost.
-      const isOnTop = isVisible && pageStack.top()?.key === key
       if (isSignedOut && isOnTop) requireLogin(currentAuthRedirectPath(defaultRedirect))
-    }, [isSignedOut, isVisible, key])
+    }, [isSignedOut, isOnTop])
 
     // Another login starts the page anew: it may be another person's.
     return isRestored && token ? <Page key={sessionNumber} {...props} /> : null

@@ -98,6 +98,16 @@ test('a session that can’t be renewed ends on the login page, with the way bac
   expect(notices.current().toast?.title).toBe('登录状态已失效，请重新登录')
 })
 
+test('a login page that is open when the session ends stays as it is', async () => {
+  pageStack.replace(`${LOGIN_PAGE_PATH}?inviteCode=BEN`)
+  const loginPage = pageStack.top()
+  answers.set('/v1/me/profile/overview', () => answer({}, 401))
+  answers.set('/v1/channel/session/refresh', () => answer({}, 401))
+  await expect(apiClient.getProfile()).rejects.toMatchObject({ status: 401 })
+  expect(session().token).toBeNull()
+  expect(pageStack.top()).toBe(loginPage)
+})
+
 test('someone else’s login finds nothing of the person before, the same person’s everything', () => {
   session().setSession('anna', 'a2', 'refresh-a')
   expect(queryClient.getQueryData(queryKeys.subjectSelf())).toBe('anna')

@@ -1,6 +1,7 @@
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
 import { isHandledByCaller } from '@/api/requestFailures.ts'
+import { pageStack } from '@/pagestack/pageStack.ts'
 import { currentAuthRedirectPath } from '@/platform/currentAuthRedirectPath.ts'
 import { type AuthRefreshHooks, apiConfig } from '@/platform/http/apiConfig.ts'
 import { type HttpRequest, setHttpErrorHandler } from '@/platform/http/httpClient.ts'
@@ -46,7 +47,9 @@ const authRefresh: AuthRefreshHooks = {
     const redirect = currentAuthRedirectPath()
     logoutReset()
     notifier.toast('登录状态已失效，请重新登录')
-    routeNavigator.replace(LOGIN_PAGE_PATH, { redirect })
+    // An open login page knows its way back, its invitation, and what has been typed.
+    const isLoginOpen = pageStack.pages().some(({ path }) => path === LOGIN_PAGE_PATH)
+    if (!isLoginOpen) routeNavigator.replace(LOGIN_PAGE_PATH, { redirect })
   },
 }
 

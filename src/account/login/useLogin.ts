@@ -1,7 +1,8 @@
-import type { Dispatch } from 'react'
+import { type Dispatch, useState } from 'react'
 import { apiClient } from '@/api/apiClient.ts'
 import { sessionFromAuthResponse } from '@/api/sessionFromAuthResponse.ts'
-import { routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
+import { type PostLoginTarget, routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
+import { useGiveWay } from '@/navigation/useGiveWay.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { LoginForm, LoginFormEvent } from './loginForm.ts'
@@ -11,6 +12,8 @@ import { useOneAtATime } from './useOneAtATime.ts'
 /** Signs in with what the form holds and leads on to `redirect`. */
 export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
   const { isRunning: isSubmitting, run } = useOneAtATime()
+  const [target, setTarget] = useState<PostLoginTarget>()
+  useGiveWay(target?.path, target?.params)
 
   const logIn = (form: LoginForm) =>
     run(async () => {
@@ -22,7 +25,7 @@ export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
         const { setSession, setBoundOrg } = useSessionStore.getState()
         setSession(humanId, token, refreshToken)
         setBoundOrg(boundOrgId)
-        await routeAfterLogin(redirect, answer)
+        setTarget(await routeAfterLogin(redirect, answer))
       } catch (error) {
         if (isPassword) dispatch({ type: 'passwordRefused', ...describePasswordRefusal(error) })
         else notifier.toast(describeChannelError(error))

@@ -1,10 +1,9 @@
-import { useEffect, useState } from 'react'
-import { replaceRoute } from '@/navigation/replaceRoute.ts'
+import { useState } from 'react'
 import { safeRedirectPath } from '@/navigation/safeRedirectPath.ts'
+import { useGiveWay } from '@/navigation/useGiveWay.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
-import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { ConsentDialogs } from './ConsentDialogs.tsx'
@@ -43,11 +42,7 @@ export function OnboardingPage() {
 
   // Saving makes this the profile of an onboarded user, while the page still has to wait for the other saves.
   const isKnownUser = step !== 'generating' && hasOnboardingProfile(profile)
-  const isVisible = usePageVisible()
-  const isLeaving = (isKnownUser || isFinished) && isVisible
-  useEffect(() => {
-    if (isLeaving) replaceRoute(exitPath)
-  }, [isLeaving, exitPath])
+  useGiveWay(isKnownUser || isFinished ? exitPath : null)
   if (isKnownUser) return null
 
   const change = (part: Partial<OnboardingForm>) => setForm(before => ({ ...before, ...part }))
