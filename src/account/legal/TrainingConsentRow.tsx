@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { notifier } from '@/platform/notifier.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from '@/state/hooks/trainingConsentHooks.ts'
 import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
 import { classNames } from '@/ui/classNames.ts'
@@ -12,13 +11,10 @@ export function TrainingConsentRow() {
   const [isAsking, setAsking] = useState(false)
   const isGranted = consent.data?.granted === true
 
-  const save = (granted: boolean) =>
-    update.mutate({ granted }, { onError: () => notifier.toast('设置失败,请重试') })
-
   const handleSwitch = () => {
     if (consent.isLoading || update.isPending) return
     if (isGranted) setAsking(true)
-    else save(true)
+    else update.mutate({ granted: true })
   }
 
   return (
@@ -58,7 +54,7 @@ export function TrainingConsentRow() {
         onClose={() => setAsking(false)}
         onConfirm={() => {
           setAsking(false)
-          save(false)
+          update.mutate({ granted: false })
         }}
       />
     </section>

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
-import { notifier } from '@/platform/notifier.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from '@/state/hooks/trainingConsentHooks.ts'
 import type { ConsentOutcome } from './TrainingConsentDialog.tsx'
 
@@ -8,7 +7,7 @@ type ConsentQuestion = 'loading' | 'failed' | 'open' | 'answered'
 
 /** Whether the user has said if their data may improve the readings. The onboarding waits for the answer. */
 export function useConsentQuestion() {
-  const consent = useTrainingConsent(true, quietApiClient)
+  const consent = useTrainingConsent(quietApiClient)
   const update = useUpdateTrainingConsent()
   const [isFailureDismissed, setFailureDismissed] = useState(false)
 
@@ -23,9 +22,7 @@ export function useConsentQuestion() {
     isSaving: update.isPending,
     isReloading: consent.isFetching,
     settle(outcome: ConsentOutcome) {
-      if (update.isPending) return
-      const onError = () => notifier.toast('设置失败,请重试')
-      update.mutate({ granted: outcome === 'agree' }, { onError })
+      if (!update.isPending) update.mutate({ granted: outcome === 'agree' })
     },
     reload() {
       if (!consent.isFetching) void consent.refetch()

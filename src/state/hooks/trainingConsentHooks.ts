@@ -1,6 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
 import { apiClient } from '@/api/apiClient.ts'
 import type { TrainingConsent } from '@/api/profileEndpoints.ts'
+import { notifier } from '@/platform/notifier.ts'
 import { clock } from '@/shared/clock.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { currentSessionNumber } from '../sessionStore.ts'
@@ -8,10 +9,10 @@ import { currentSessionNumber } from '../sessionStore.ts'
 const queryKey = queryKeys.trainingConsentMe()
 
 /** A page that shows the failure itself passes the quiet client. */
-export const useTrainingConsent = (enabled = true, client = apiClient) =>
-  useQuery({ queryKey, queryFn: () => client.getTrainingConsent(), enabled })
+export const useTrainingConsent = (client = apiClient) =>
+  useQuery({ queryKey, queryFn: () => client.getTrainingConsent() })
 
-/** The switch moves at once, and back when the decision couldn't be saved. */
+/** The decision shows at once. One that can't be saved is taken back, with a word about it. */
 export function useUpdateTrainingConsent() {
   const cache = useQueryClient()
   return useMutation({
@@ -28,6 +29,7 @@ export function useUpdateTrainingConsent() {
       if (context?.startedIn !== currentSessionNumber()) return
       if (context.previous) cache.setQueryData(queryKey, context.previous)
       else void cache.resetQueries({ queryKey })
+      notifier.toast('设置失败,请重试')
     },
     onSuccess(answer, _, { startedIn }) {
       if (startedIn !== currentSessionNumber()) return
