@@ -74,7 +74,7 @@ function LoginPage() {
       <img
         src={splashMountainsImage()}
         alt=""
-        className="pointer-events-none fixed inset-0 size-full object-cover object-top opacity-42 md:object-center"
+        className="tv-login-mountains pointer-events-none fixed inset-0 size-full object-cover object-top opacity-42 md:object-center"
       />
       <main className="tv-login-column relative flex flex-col pt-[9dvh] pb-40">
         {/* An open keyboard leaves little room, which the form needs more. */}

@@ -12,7 +12,10 @@ export const OnboardingSplash = ({ onStart }: { onStart: () => void }) => (
     <img
       src={splashMountainsImage()}
       alt=""
-      className={noMenuImageClass('pointer-events-none absolute inset-0 size-full object-cover opacity-42')}
+      className={noMenuImageClass(
+        // Fainter behind the small print.
+        'pointer-events-none absolute inset-0 size-full object-cover opacity-42 [mask-image:linear-gradient(#000_calc(100%-10rem),rgba(0,0,0,0.25)_calc(100%-8rem))]',
+      )}
     />
     <div className="flex-1" />
     <div className="relative flex animate-rise-in flex-col items-center whitespace-nowrap text-ink-warm [animation-delay:60ms]">
