@@ -4,6 +4,7 @@ import type { IconName } from '@/ui/icons/iconName.ts'
 import { SHEET_MASK_STYLE } from '@/ui/sheetMask.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
+import { viewportWidth } from '@/ui/viewportWidth.ts'
 import type { ConversationRowModel } from '../session/conversationRows.ts'
 import { RowContent } from './ConversationRow.tsx'
 import { type AnchorRect, placePopover } from './placePopover.ts'
@@ -26,7 +27,7 @@ export function ConversationMenu({ row, rect, onRename, onDelete, onClose }: Con
   // The finger that opened the menu leaves a click on the mask when it is lifted.
   const isMaskPressed = useRef(false)
   useModalKeys(menu, onClose)
-  const { left, top } = placePopover(WIDTH_PX, HEIGHT_PX, rect, window.innerWidth)
+  const { left, top } = placePopover(WIDTH_PX, HEIGHT_PX, rect, viewportWidth())
 
   return (
     <div className="fixed inset-0 z-72">

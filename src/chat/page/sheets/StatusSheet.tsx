@@ -21,7 +21,7 @@ export function StatusSheet({ session }: { session: ChatSession }) {
   const error = isBanned ? undefined : chatError
 
   return (
-    <BottomSheet visible={intervention !== null || error !== undefined} onClose={clearChatNotices}>
+    <BottomSheet visible={Boolean(intervention || error)} onClose={clearChatNotices}>
       <div
         className="flex flex-col gap-16 px-24 pt-28 pb-[calc(28px+env(safe-area-inset-bottom,0px))]"
         {...testIdProps('chat.status-sheet')}
@@ -103,11 +103,7 @@ function Referral({ referral: { type, label, contact } }: { referral: SafetyRefe
   )
   const testId = testIdProps(`chat.status-sheet.intervention.referral.${type}`)
   return type === 'hotline' ? (
-    <a
-      className={classNames(look, 'active:bg-paper-3')}
-      href={`tel:${contact.replace(/[^0-9+]/g, '')}`}
-      {...testId}
-    >
+    <a className={classNames(look, 'active:bg-paper-3')} href={`tel:${contact}`} {...testId}>
       {text}
     </a>
   ) : (
