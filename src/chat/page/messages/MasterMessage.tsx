@@ -54,7 +54,7 @@ export function MasterMessage({
   const canAct = canShowInlineActions({ id, role, streaming, dimmed, revealing })
 
   return (
-    <div id={domId} className="flex flex-col gap-4" {...testIdProps(`chat.message.avatar.${id}`)}>
+    <div id={domId} {...testIdProps(`chat.message.avatar.${id}`)}>
       <div className="flex items-start gap-[10px]">
         <MasterAvatar
           messageId={id}
@@ -84,7 +84,7 @@ export function MasterMessage({
         </MessageBubble>
       </div>
       {inlineActionsSlot && inlineActions && onInlineAction && (
-        <div style={{ marginLeft: BUBBLE_INDENT }}>
+        <div className="mt-4" style={{ marginLeft: BUBBLE_INDENT }}>
           <MessageInlineActions
             messageId={id}
             slot={inlineActionsSlot}

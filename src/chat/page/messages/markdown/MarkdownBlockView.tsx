@@ -51,7 +51,7 @@ interface MarkdownListProps extends Highlight {
 }
 
 const MarkdownList = ({ list: { ordered, items, start = 1 }, ...highlight }: MarkdownListProps) => (
-  <div className="flex flex-col gap-[0.35em]">
+  <div className="space-y-[0.35em]">
     {items.map((item, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: the place of an item is its identity
       <div key={index} className="flex gap-[0.4em]">
