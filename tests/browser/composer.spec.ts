@@ -30,6 +30,8 @@ test('the tools wait under a finger on the text field, and make room when it is 
 
   await toolsToggle.tap()
   await expect(part('tool-action.image')).toBeVisible()
+  // The finger may only come down once the field has risen to its place.
+  await field.tap({ trial: true })
   await finger.press(field)
   await page.waitForTimeout(200)
   expect(await isOpen()).toBe('true')
