@@ -2,7 +2,6 @@ import type { ReportType } from '@/shared/reportTypes.ts'
 import { Avatar } from '../Avatar.tsx'
 import { noMenuImageClass } from '../classRecipes.ts'
 import { testIdProps } from '../testIdProps.ts'
-import { designPx } from '../tokens/designPx.ts'
 import {
   GIFT_BOW_SPEC,
   GIFT_FROM_LABEL,
@@ -15,6 +14,7 @@ import {
   giftIllustrationSize,
 } from './giftLook.ts'
 import { ReportCardFace } from './ReportCardFace.tsx'
+import { ScaledDrawing } from './ScaledDrawing.tsx'
 
 interface GiftPolaroidProps {
   reportTypes: readonly ReportType[]
@@ -40,28 +40,22 @@ export function GiftIllustration({
   overlay,
   testIdPrefix = 'gift-illustration',
 }: GiftIllustrationProps) {
-  const { width, height } = giftIllustrationSize(scale)
   return (
-    <div
-      {...testIdProps(`${testIdPrefix}-stage`)}
-      className="relative shrink-0"
-      style={{ width: designPx(width), height: designPx(height) }}
+    <ScaledDrawing
+      size={giftIllustrationSize(scale)}
+      scale={scale}
+      className="h-240 w-264"
+      testIdPrefix={testIdPrefix}
     >
+      <GiftBox testIdPrefix={testIdPrefix} />
       <div
-        {...testIdProps(testIdPrefix)}
-        className="absolute top-0 left-0 h-240 w-264 origin-top-left"
-        style={{ transform: `scale(${scale})` }}
-      >
-        <GiftBox testIdPrefix={testIdPrefix} />
-        <div
-          {...testIdProps(`${testIdPrefix}-tray`)}
-          className="absolute inset-x-[-0.375rem] bottom-0 h-26 rounded-b-6 [clip-path:polygon(2.5%_0,97.5%_0,100%_100%,0_100%)]"
-          style={{ background: GIFT_ILLUSTRATION_COLORS.tray }}
-        />
-        {polaroid && <GiftPolaroid {...polaroid} testIdPrefix={testIdPrefix} />}
-        {overlay && <GiftStatusStamp stamp={overlay} testIdPrefix={testIdPrefix} />}
-      </div>
-    </div>
+        {...testIdProps(`${testIdPrefix}-tray`)}
+        className="absolute -inset-x-6 bottom-0 h-26 rounded-b-6 [clip-path:polygon(2.5%_0,97.5%_0,100%_100%,0_100%)]"
+        style={{ background: GIFT_ILLUSTRATION_COLORS.tray }}
+      />
+      {polaroid && <GiftPolaroid {...polaroid} testIdPrefix={testIdPrefix} />}
+      {overlay && <GiftStatusStamp stamp={overlay} testIdPrefix={testIdPrefix} />}
+    </ScaledDrawing>
   )
 }
 

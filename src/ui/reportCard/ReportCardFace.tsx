@@ -3,7 +3,6 @@ import { Icon } from '../Icon.tsx'
 import { iconAliasFor } from '../icons/iconName.ts'
 import { REPORT_TYPE_ICON } from '../icons/reportTypeIcon.ts'
 import { testIdProps } from '../testIdProps.ts'
-import { designPx } from '../tokens/designPx.ts'
 import {
   GIFT_CARD_FACE,
   REPORT_CARD_COUNT_COLORS,
@@ -14,6 +13,7 @@ import {
   reportCardFaceSize,
 } from './reportCardLook.ts'
 import { REPORT_CARD_NAMES } from './reportCardNames.ts'
+import { ScaledDrawing } from './ScaledDrawing.tsx'
 
 /** Heavy paper, lit from the upper left. */
 const PAPER_LIGHT = [
@@ -36,50 +36,42 @@ export function ReportCardFace({
   scale = 1,
   testIdPrefix = 'report-card-face',
 }: ReportCardFaceProps) {
-  const { width, height } = reportCardFaceSize(scale)
   const face = reportCardFaceKind(types)
   const isCount = totalQuantity > 1
   const watermark =
     face.kind === 'single' && !isCount ? REPORT_CARD_WATERMARKS[face.type] : GIFT_CARD_FACE.watermark
 
   return (
-    <div
-      {...testIdProps(`${testIdPrefix}-stage`)}
-      className="relative shrink-0"
-      style={{ width: designPx(width), height: designPx(height) }}
+    <ScaledDrawing
+      size={reportCardFaceSize(scale)}
+      scale={scale}
+      className="h-105 w-168 overflow-hidden rounded-8"
+      background={`${PAPER_LIGHT}, ${REPORT_CARD_FACE_COLORS.ground}`}
+      testIdPrefix={testIdPrefix}
     >
       <div
-        {...testIdProps(testIdPrefix)}
-        className="absolute top-0 left-0 h-105 w-168 origin-top-left overflow-hidden rounded-8"
-        style={{
-          background: `${PAPER_LIGHT}, ${REPORT_CARD_FACE_COLORS.ground}`,
-          transform: `scale(${scale})`,
-        }}
+        {...testIdProps(`${testIdPrefix}-inset`)}
+        className="absolute inset-6 rounded-5 border"
+        style={{ borderColor: REPORT_CARD_FACE_COLORS.inset }}
+      />
+      <span
+        {...testIdProps(`${testIdPrefix}-watermark`)}
+        className="absolute -right-12 -bottom-26 -rotate-8 font-brush text-88 leading-none"
+        style={{ color: REPORT_CARD_FACE_COLORS.watermark }}
       >
-        <div
-          {...testIdProps(`${testIdPrefix}-inset`)}
-          className="absolute inset-6 rounded-5 border"
-          style={{ borderColor: REPORT_CARD_FACE_COLORS.inset }}
-        />
-        <span
-          {...testIdProps(`${testIdPrefix}-watermark`)}
-          className="absolute -right-12 -bottom-26 -rotate-8 font-brush text-88 leading-none"
-          style={{ color: REPORT_CARD_FACE_COLORS.watermark }}
-        >
-          {watermark}
-        </span>
-        <div
-          {...testIdProps(`${testIdPrefix}-body`)}
-          className="relative flex flex-col items-start px-14 py-13"
-        >
-          {isCount ? (
-            <CountFace typeCount={types.length} quantity={totalQuantity} testIdPrefix={testIdPrefix} />
-          ) : (
-            <NamedFace type={face.kind === 'single' ? face.type : null} testIdPrefix={testIdPrefix} />
-          )}
-        </div>
+        {watermark}
+      </span>
+      <div
+        {...testIdProps(`${testIdPrefix}-body`)}
+        className="relative flex flex-col items-start px-14 py-13"
+      >
+        {isCount ? (
+          <CountFace typeCount={types.length} quantity={totalQuantity} testIdPrefix={testIdPrefix} />
+        ) : (
+          <NamedFace type={face.kind === 'single' ? face.type : null} testIdPrefix={testIdPrefix} />
+        )}
       </div>
-    </div>
+    </ScaledDrawing>
   )
 }
 
