@@ -14,7 +14,7 @@ export const NativeUpdateBanner = ({ onUpgrade, onDismiss }: NativeUpdateBannerP
     <div
       {...testIdProps('native-update.banner')}
       role="status"
-      className={`pointer-events-auto flex items-center gap-10 rounded-card border border-hair bg-paper-card pl-14 shadow-sheet [--tv-rise-y:-1rem] ${riseInClass()}`}
+      className={`pointer-events-auto mx-auto flex max-w-480 items-center gap-10 rounded-card border border-hair bg-paper-card pl-14 shadow-sheet [--tv-rise-y:-1rem] ${riseInClass()}`}
     >
       <NativeUpdateLogo className="size-28" />
       {onUpgrade ? (
