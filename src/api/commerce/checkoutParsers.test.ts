@@ -1,19 +1,12 @@
 import { describe, expect, test } from 'vitest'
 import { PaymentMethodListError } from '@/shared/payments/PaymentMethodListError.ts'
+import { presentation } from '@/shared/payments/testing/samplePayment.ts'
 import type { PlainObject } from '@/shared/values.ts'
 import { normalizeOfferPreview } from './normalizeOfferPreview.ts'
 import { parseOfferCheckout } from './parseOfferCheckout.ts'
 import { parseReportCardPurchasePreview } from './parseReportCardPurchasePreview.ts'
 import { parseReportCardPurchaseStatus } from './parseReportCardPurchaseStatus.ts'
 
-const presentation = {
-  currencySymbol: '¥',
-  amountText: '19.90',
-  channelText: '微信支付',
-  channelGlyph: '微',
-  channelTone: 'wechat',
-  waitingText: '正在拉起微信支付…',
-}
 const price = { currency: 'CNY', amountMinor: '1990' }
 const checkout = {
   outcome: 'created',

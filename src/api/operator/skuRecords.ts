@@ -92,7 +92,7 @@ const isSetPriceResult =
     (!('providerPriceSyncNotice' in value) || isPriceSyncNotice(value.providerPriceSyncNotice)) &&
     goods.isValid(value)
 
-export const isPriceSyncNotice = (value: unknown) =>
+const isPriceSyncNotice = (value: unknown) =>
   hasExactKeys(value, ['code', 'blocking', 'providerProductId', 'priceAmount', 'message']) &&
   value.code === 'WECHAT_XPAY_PROVIDER_PRICE_SYNC_REQUIRED' &&
   value.blocking === false &&

@@ -3,7 +3,7 @@ import { type FakeClock, fakeClock } from '@/shared/fakeClock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
-import { OTHER_TX, presentation, TX } from '../testing/samplePayment.ts'
+import { OTHER_TX, presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
 import type { PaymentAttemptDeps } from './PaymentAttemptDeps.ts'
 import { paymentAttemptScope } from './paymentAttemptScope.ts'
 import {

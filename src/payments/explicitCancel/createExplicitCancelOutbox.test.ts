@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeClock } from '@/shared/fakeClock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import { OTHER_TX, presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
 import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
 import { bindPaymentAttemptCheckout, getOrCreatePaymentAttempt } from '../attempts/paymentAttempts.ts'
-import { OTHER_TX, presentation, TX } from '../testing/samplePayment.ts'
 import { createExplicitCancelOutbox } from './createExplicitCancelOutbox.ts'
 import { recordExplicitCancelObservation } from './explicitCancelObservations.ts'
 import {

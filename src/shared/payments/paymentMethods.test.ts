@@ -1,22 +1,11 @@
 import { describe, expect, test } from 'vitest'
 import { assertLocallyExecutable, localCheckoutDecision } from './localCheckout.ts'
 import { PaymentMethodListError } from './PaymentMethodListError.ts'
-import {
-  isStoredPaymentPresentation,
-  isValidPaymentPresentation,
-  type PaymentPresentation,
-} from './PaymentPresentation.ts'
+import { isStoredPaymentPresentation, isValidPaymentPresentation } from './PaymentPresentation.ts'
 import { classifyPaymentMethods, parseExecutablePreviewFingerprints } from './paymentMethods.ts'
 import { choosePaymentRoute } from './paymentRoute.ts'
+import { presentation } from './testing/samplePayment.ts'
 
-const presentation: PaymentPresentation = {
-  currencySymbol: '¥',
-  amountText: '19.90',
-  channelText: '微信支付',
-  channelGlyph: '微',
-  channelTone: 'wechat',
-  waitingText: '正在拉起微信支付…',
-}
 const wechat = { previewFingerprint: 'fp-wechat', presentation }
 const web = { previewFingerprint: 'fp-web', presentation, nextAction: { type: 'offer_checkout' as const } }
 const offer = { previewFingerprint: 'fp-offer', presentation }

@@ -1,4 +1,4 @@
-import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
+import type { PaymentPresentation } from '../PaymentPresentation.ts'
 
 export const presentation: PaymentPresentation = {
   currencySymbol: '¥',
