@@ -15,3 +15,18 @@ test.each([
   new Function('document', 'addEventListener', script)({ documentElement: root }, () => {})
   expect(root.style.fontSize).toBe(fontSize)
 })
+
+test('a keyboard that lowers a small window leaves the text as it is; a turned phone does not', () => {
+  const root = { clientWidth: 360, clientHeight: 640, style: { fontSize: '' } }
+  let resize = () => {}
+  const page = { documentElement: root, activeElement: { tagName: 'TEXTAREA' } }
+  new Function('document', 'addEventListener', script)(page, (_: string, listener: () => void) => {
+    resize = listener
+  })
+  root.clientHeight = 300
+  resize()
+  expect(root.style.fontSize).toBe('15.36px')
+  root.clientWidth = 640
+  resize()
+  expect(root.style.fontSize).toBe('12.8px')
+})
