@@ -26,7 +26,7 @@ export function NativeUpdateOverlay() {
   async function openUpgrade(url: string) {
     if (isOpening) return
     setIsOpening(true)
-    await nativeShell.openInBrowser(url).catch(() => {})
+    await nativeShell.openExternalUrl(url).catch(() => {})
     setIsOpening(false)
   }
 

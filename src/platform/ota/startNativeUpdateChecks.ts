@@ -22,5 +22,5 @@ export function createAppNativeUpdateChecker(onNotice: (notice: NativeUpdateNoti
 export function startNativeUpdateChecks(onNotice: (notice: NativeUpdateNotice) => void) {
   const checker = createAppNativeUpdateChecker(onNotice)
   void checker.check()
-  return { stop: nativeShell.onResume(() => void checker.check()) }
+  return { stop: nativeShell.onAppResume(() => void checker.check()) }
 }

@@ -42,5 +42,5 @@ export function startWebBundleOtaChecks() {
 
   const checker = createAppNativeOtaChecker()
   void checker.check({ ignoreThrottle: true })
-  return { stop: nativeShell.onResume(() => void checker.check()) }
+  return { stop: nativeShell.onAppResume(() => void checker.check()) }
 }

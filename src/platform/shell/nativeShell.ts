@@ -38,10 +38,10 @@ export interface NativeShell {
   /** The number of the installed package, as text. */
   getBuild(): Promise<string>
   exitApp(): Promise<void>
-  openInBrowser(url: string): Promise<void>
+  openExternalUrl(url: string): Promise<void>
   onBackButton(listener: () => void): Promise<void>
   /** Calls back each time the app comes to the front; the answer ends that. */
-  onResume(listener: () => void): () => void
+  onAppResume(listener: () => void): () => void
   /** Survives a cleared web view. */
   preferences: KvStore
   /** On dark bars the system writes in white. */
@@ -60,11 +60,11 @@ const SystemBars = registerPlugin<{ setBackgrounds(backgrounds: BarBackgrounds):
 export const nativeShell: NativeShell = {
   getBuild: async () => (await App.getInfo()).build,
   exitApp: () => App.exitApp(),
-  openInBrowser: url => Browser.open({ url }),
+  openExternalUrl: url => Browser.open({ url }),
   async onBackButton(listener) {
     await App.addListener('backButton', listener)
   },
-  onResume(listener) {
+  onAppResume(listener) {
     let isWanted = true
     const registration = App.addListener('appStateChange', ({ isActive }) => {
       if (isActive && isWanted) listener()
