@@ -1,0 +1,19 @@
+interface CalendarDate {
+  month: number
+  day: number
+  /** One of 日一二三四五六. */
+  week: string
+}
+
+/** Reads "2024-02-29"; null for anything else and for a day that doesn't exist. */
+export function parseIsoDate(text: string): CalendarDate | null {
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) return null
+  const date = new Date(`${text}T00:00:00Z`)
+  // "2025-02-30" is taken for a day in March.
+  if (Number.isNaN(date.getTime()) || date.toISOString().slice(0, 10) !== text) return null
+  return {
+    month: date.getUTCMonth() + 1,
+    day: date.getUTCDate(),
+    week: '日一二三四五六'.charAt(date.getUTCDay()),
+  }
+}
