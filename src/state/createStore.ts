@@ -2,6 +2,8 @@ import { type Draft, enableMapSet, produce } from 'immer'
 import { create } from 'zustand'
 import { subscribeWithSelector } from 'zustand/middleware'
 import type { KvStore } from '@/platform/kvStore.ts'
+import { parseStoredJson } from '@/shared/parseStoredJson.ts'
+import { isPlainObject } from '@/shared/values.ts'
 
 enableMapSet()
 
@@ -116,13 +118,7 @@ function overlay<T>(stored: unknown, current: T): T {
 
 /** Damaged text counts as missing: hydration must always end, or every gated page would stay empty. */
 function parseStored(text: string | null): { state: unknown; version: number } | null {
-  if (!text) return null
-  try {
-    const parsed: unknown = JSON.parse(text)
-    if (typeof parsed !== 'object' || parsed === null || !('state' in parsed)) return null
-    const version = 'version' in parsed && typeof parsed.version === 'number' ? parsed.version : 0
-    return { state: parsed.state, version }
-  } catch {
-    return null
-  }
+  const stored = parseStoredJson(text)
+  if (!isPlainObject(stored) || !('state' in stored)) return null
+  return { state: stored.state, version: typeof stored.version === 'number' ? stored.version : 0 }
 }

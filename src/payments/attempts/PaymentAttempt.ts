@@ -1,11 +1,11 @@
 import { isText } from '@/shared/isText.ts'
+import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import {
   isStoredPaymentPresentation,
   type PaymentPresentation,
 } from '@/shared/payments/PaymentPresentation.ts'
 import { isPaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import { isPlainObject } from '@/shared/values.ts'
-import { parseStoredObject } from './parseStoredObject.ts'
 
 /** A checkout that is about to begin, or one whose end isn't known yet. */
 export interface PaymentAttempt {
@@ -28,7 +28,7 @@ export interface PaymentAttemptRecord extends PaymentAttempt {
 
 /** Damaged storage reads as absent. */
 export function parsePaymentAttemptRecord(text: string | null): PaymentAttemptRecord | null {
-  const record = parseStoredObject(text)
+  const record = parseStoredJson(text)
   return isPaymentAttemptRecord(record) ? record : null
 }
 

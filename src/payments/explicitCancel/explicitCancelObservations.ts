@@ -1,5 +1,6 @@
 import { clock } from '@/shared/clock.ts'
 import { isText } from '@/shared/isText.ts'
+import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import { isPaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import { isPlainObject } from '@/shared/values.ts'
 import {
@@ -12,7 +13,6 @@ import {
   type PaymentAttemptDeps,
   storedKeys,
 } from '../attempts/PaymentAttemptDeps.ts'
-import { parseStoredObject } from '../attempts/parseStoredObject.ts'
 import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
 
 /** The user closed the provider's screen of this payment, and the server may not know yet. */
@@ -29,7 +29,7 @@ const OBSERVATION_PREFIX = `${PAYMENT_ATTEMPT_PREFIX}-explicit-cancel-observatio
 
 /** Damaged storage reads as absent. */
 export function parseExplicitCancelObservation(text: string | null): ExplicitCancelObservation | null {
-  const value = parseStoredObject(text)
+  const value = parseStoredJson(text)
   if (!isPlainObject(value) || value.version !== 1 || value.observationType !== 'explicit_cancel') return null
   const { rootIdempotencyKey, rootPaymentTransactionId, scope, rootCreatedAtMs, observedAtMs } = value
   const { paymentFlowId } = value

@@ -1,3 +1,4 @@
+import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import { isPlainObject } from '@/shared/values.ts'
 import type { NativeUpdateNotice, NativeUpdatePlatform } from './nativeManifest.ts'
 import { parseBuildNumber } from './updateCheckRules.ts'
@@ -54,7 +55,7 @@ function parseGateRecord(
   platform: NativeUpdatePlatform,
   minSupportedBuild: number,
 ): NativeUpdateNotice | null {
-  const record = parseJson(text)
+  const record = parseStoredJson(text)
   if (!isPlainObject(record) || record.minSupportedBuild !== minSupportedBuild) return null
   const { notice } = record
   const isValid =
@@ -64,12 +65,4 @@ function parseGateRecord(
     Number.isSafeInteger(notice.currentBuild) &&
     Number.isSafeInteger(notice.latestBuild)
   return isValid ? (notice as unknown as NativeUpdateNotice) : null
-}
-
-function parseJson(text: string | null): unknown {
-  try {
-    return text === null ? null : JSON.parse(text)
-  } catch {
-    return null
-  }
 }
