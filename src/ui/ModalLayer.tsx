@@ -1,21 +1,36 @@
 import type { ReactNode } from 'react'
 import { classNames } from './classNames.ts'
-import { SHEET_MASK_STYLE } from './sheetMask.ts'
+import { SHEET_MASK_STYLE, sheetMaskColor } from './sheetMask.ts'
+import { testIdProps } from './testIdProps.ts'
 
 interface ModalLayerProps {
   closing: boolean
   /** The panel left ahead of the mask, which has to fade after it. */
   isMaskFading?: boolean
   onClose?: () => void
+  /** How far the page behind goes out of focus, in px, where it isn't the usual blur. */
+  blur?: number
   className?: string
+  testId?: string
   /** The panel. */
   children: ReactNode
 }
 
 /** The full-screen layer of sheets and dialogs. On its way out it still keeps taps from the page. */
-export function ModalLayer({ closing, isMaskFading, onClose, className, children }: ModalLayerProps) {
+export function ModalLayer({
+  closing,
+  isMaskFading,
+  onClose,
+  blur,
+  className,
+  testId,
+  children,
+}: ModalLayerProps) {
   return (
-    <div className={classNames('fixed inset-0 z-50', closing && '*:pointer-events-none', className)}>
+    <div
+      className={classNames('fixed inset-0 z-50', closing && '*:pointer-events-none', className)}
+      {...(testId && testIdProps(testId))}
+    >
       <div
         className={classNames(
           'absolute inset-0 touch-none',
@@ -23,7 +38,9 @@ export function ModalLayer({ closing, isMaskFading, onClose, className, children
           'transition-opacity duration-200',
           isMaskFading && 'opacity-0',
         )}
-        style={SHEET_MASK_STYLE}
+        style={
+          blur ? { backgroundColor: sheetMaskColor, backdropFilter: `blur(${blur}px)` } : SHEET_MASK_STYLE
+        }
         onClick={onClose}
       />
       {children}

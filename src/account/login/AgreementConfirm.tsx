@@ -29,7 +29,7 @@ export const AgreementConfirm = ({ visible, confirmLabel, onAgree, onDecline }: 
       </button>
     }
   >
-    <p className="mt-12 mb-24 font-body text-14 text-balance text-ink-soft leading-[1.8]">
+    <p className="mt-12 mb-24 break-keep font-body text-14 text-balance text-ink-soft leading-[1.8]">
       为保障你的权益，请阅读并同意
       <LegalDocLink doc="user" tone="link" />与<LegalDocLink doc="privacy" tone="link" />
     </p>

@@ -18,7 +18,7 @@ export const DropInviteConfirm = ({ visible, bonus, onDrop, onClose }: DropInvit
     blur={3}
     className="justify-center"
   >
-    <p className="mt-12 mb-24 font-body text-14 text-balance text-ink-soft leading-[1.8]">
+    <p className="mt-12 mb-24 break-keep font-body text-14 text-ink-soft leading-[1.8]">
       {bonus ? `删除后将放弃 ${bonus} 邀请加赠，以普通方式进入。` : '删除后将放弃邀请礼，以普通方式进入。'}
     </p>
     <div className="flex gap-12">

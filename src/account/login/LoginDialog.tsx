@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { sheetMaskColor } from '@/ui/sheetMask.ts'
-import { testIdProps } from '@/ui/testIdProps.ts'
+import { ModalLayer } from '@/ui/ModalLayer.tsx'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { usePresence } from '@/ui/usePresence.ts'
 
@@ -10,7 +9,6 @@ interface LoginDialogProps {
   title: string
   onClose: () => void
   testId: string
-  /** How far the page behind goes out of focus, in px. */
   blur: number
   /** Where the panel stands. */
   className: string
@@ -23,10 +21,10 @@ export function LoginDialog({
   visible,
   title,
   onClose,
-  testId,
-  blur,
   className,
-  ...parts
+  children,
+  footer,
+  ...layer
 }: LoginDialogProps) {
   const { shown, closing } = usePresence(visible)
   const [panel, setPanel] = useState<HTMLElement | null>(null)
@@ -34,36 +32,29 @@ export function LoginDialog({
   if (!shown) return null
 
   return (
-    <div
-      {...testIdProps(testId)}
-      className={classNames(
-        'fixed inset-0 z-50 flex flex-col px-32',
-        className,
-        closing && 'pointer-events-none',
-      )}
+    <ModalLayer
+      {...layer}
+      closing={closing}
+      onClose={onClose}
+      className={classNames('flex flex-col items-center px-32', className)}
     >
-      <div
-        className={classNames(
-          'absolute inset-0 touch-none',
-          closing ? 'animate-mask-out' : 'animate-mask-in',
-        )}
-        style={{ backgroundColor: sheetMaskColor, backdropFilter: `blur(${blur}px)` }}
-        onClick={onClose}
-      />
       <div
         ref={setPanel}
         role="dialog"
         aria-modal="true"
         aria-label={title}
         tabIndex={-1}
-        className={classNames('relative outline-none', closing ? 'animate-sink-out' : 'animate-rise-in')}
+        className={classNames(
+          'relative w-full max-w-320 outline-none',
+          closing ? 'animate-sink-out' : 'animate-rise-in',
+        )}
       >
         <div className="rounded-modal bg-paper px-24 pt-28 pb-20 text-center shadow-sheet">
           <h2 className="font-brush text-20 text-ink">{title}</h2>
-          {parts.children}
+          {children}
         </div>
-        {parts.footer}
+        {footer}
       </div>
-    </div>
+    </ModalLayer>
   )
 }

@@ -1,8 +1,6 @@
-import { useState } from 'react'
-import { classNames } from '@/ui/classNames.ts'
-import { riseInClass } from '@/ui/classRecipes.ts'
+import { ModalLayer } from '@/ui/ModalLayer.tsx'
+import { ModalPanel } from '@/ui/ModalPanel.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { usePresence } from '@/ui/usePresence.ts'
 import { LegalDocLink } from '../legal/LegalDocLink.tsx'
 import { PRIMARY_BUTTON_LOOK } from './steps/OnboardingButtons.tsx'
@@ -16,45 +14,39 @@ interface TrainingConsentDialogProps {
   onSettle: (outcome: ConsentOutcome) => void
 }
 
+const TITLE = '改进服务'
+
 /** Asks once whether the user's data may improve the readings. Closing it is an answer too. */
 export function TrainingConsentDialog({ visible, pending, onSettle }: TrainingConsentDialogProps) {
   const { shown, closing } = usePresence(visible)
-  const [card, setCard] = useState<HTMLElement | null>(null)
-  useModalKeys(visible ? card : null, () => onSettle('ignore'))
+  const ignore = () => onSettle('ignore')
   if (!shown) return null
 
   return (
-    <div
-      className={classNames(
-        'fixed inset-0 z-60 flex items-center justify-center bg-[var(--mask)] px-30 backdrop-blur-[4px]',
-        closing ? 'pointer-events-none animate-mask-out' : 'animate-mask-in',
-      )}
-      onClick={() => onSettle('ignore')}
-      {...testIdProps('onboarding.consent-dialog')}
+    <ModalLayer
+      closing={closing}
+      onClose={ignore}
+      blur={4}
+      className="z-60! flex items-center justify-center px-30"
+      testId="onboarding.consent-dialog"
     >
-      <div
-        ref={setCard}
-        role="dialog"
-        aria-modal="true"
-        aria-label="改进服务"
-        tabIndex={-1}
-        className={classNames(
-          'relative max-h-[calc(100%-32px)] w-full max-w-320 overflow-y-auto rounded-24 bg-paper px-24 pt-28 pb-22 text-center outline-none',
-          closing ? 'animate-sink-out' : riseInClass(),
-        )}
-        onClick={event => event.stopPropagation()}
+      <ModalPanel
+        visible={visible}
+        title={TITLE}
+        onClose={ignore}
+        className="max-w-320 rounded-24 bg-paper px-24 pt-28 pb-22"
       >
         <button
           type="button"
           aria-label="关闭"
           className="absolute top-12 right-12 size-28 rounded-full font-ui text-14 text-ink-ghost"
-          onClick={() => onSettle('ignore')}
+          onClick={ignore}
           {...testIdProps('onboarding.consent-ignore')}
         >
           ✕
         </button>
-        <h2 className="font-body text-22 text-ink tracking-[0.0625rem]">改进服务</h2>
-        <p className="mt-12 font-body text-14 text-ink-soft leading-[1.85]">
+        <h2 className="font-body text-22 text-ink tracking-[0.0625rem]">{TITLE}</h2>
+        <p className="mt-12 break-keep font-body text-14 text-ink-soft leading-[1.85]">
           是否允许塔维使用你的对话、报告与档案等资料，改进 AI 解读质量？
         </p>
         <p className="mt-8 font-ui text-11.5 text-ink-ghost leading-[1.75]">
@@ -80,7 +72,7 @@ export function TrainingConsentDialog({ visible, pending, onSettle }: TrainingCo
             同 意
           </button>
         </div>
-      </div>
-    </div>
+      </ModalPanel>
+    </ModalLayer>
   )
 }
