@@ -149,6 +149,22 @@ test('on a slow line two taps are one request, and a broken one can be repeated'
   expect(login.sentTo('/otp/verify')).toHaveLength(2)
 })
 
+test('a document can be read to its end while a slow login finishes behind it', async ({ page }) => {
+  const login = new LoginPage(page)
+  const phone = newPhone()
+  await new SampleAccount(phone).trouble({ name: 'slow', path: '/otp/verify', ms: 1000 })
+  await page.goto('/login')
+  await login.phone.fill(phone)
+  await login.code.fill('123456')
+  await login.agree()
+  const profile = page.waitForResponse('**/v1/me/profile/overview')
+  await login.part('cta').tap()
+  await login.part('agree-row').getByText('《隐私政策》').tap()
+  await (await profile).finished()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page).toHaveTitle('新人引导')
+})
+
 test('the documents open from the agreement, which stays unticked, and from a link', async ({ page }) => {
   const login = new LoginPage(page)
   await page.goto('/login')

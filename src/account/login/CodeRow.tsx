@@ -31,6 +31,7 @@ export const CodeRow = ({ hidden, otp, onOtp, canSend, isSending, onSend, ...req
       className={classNames(
         'h-full shrink-0 pr-16 pl-12 font-ui text-14 tabular-nums transition-colors',
         canSend || isSending ? 'text-cinnabar' : 'text-ink-ghost',
+        isSending && 'animate-ink-pulse',
       )}
       onClick={onSend}
     >

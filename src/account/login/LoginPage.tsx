@@ -4,6 +4,7 @@ import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { applySystemBarTheme } from '@/platform/systemBars.ts'
 import { APP_ICON_DATA_URI } from '@/ui/brand/appIconDataUri.ts'
 import { splashMountainsImage } from '@/ui/brand/splashMountainsImage.ts'
+import { classNames } from '@/ui/classNames.ts'
 import { buttonClass } from '@/ui/classRecipes.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -31,7 +32,7 @@ const loadRegionPicker = () => import('./LoginRegionPicker.tsx')
 function LoginPage() {
   const query = usePageQuery()
   const [link] = useState(() => readLoginLink(query))
-  const { form, dispatch, signupGrant, loadConfig } = useLoginForm()
+  const { form, dispatch, signupGrant, reloadConfig } = useLoginForm()
   const invitation = useInvitation(link, signupGrant)
   const code = useCodeRequest(link, dispatch)
   const { logIn, isSubmitting } = useLogin(link.redirect, dispatch)
@@ -103,7 +104,7 @@ function LoginPage() {
             onRegionClick={() => setPickingRegion(!isCodeMode || form.region.status === 'available')}
           />
           {isCodeMode && form.region.status === 'unavailable' && (
-            <SmsUnavailableNote reason={form.region.unavailableReason} onRetry={loadConfig} />
+            <SmsUnavailableNote reason={form.region.unavailableReason} onRetry={reloadConfig} />
           )}
           <CodeRow
             {...code}
@@ -128,7 +129,9 @@ function LoginPage() {
             {...testIdProps('login.cta')}
             className={buttonClass('primary', { size: 'hero', disabled: !canSubmit && !isSubmitting })}
           >
-            {isInviteMode ? '注册领取' : '进 入'}
+            <span className={classNames(isSubmitting && 'animate-ink-pulse')}>
+              {isInviteMode ? '注册领取' : '进 入'}
+            </span>
           </button>
         </form>
         <ModeLink mode={mode} onChoose={chooseMode} />

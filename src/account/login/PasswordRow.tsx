@@ -23,7 +23,7 @@ export const PasswordRow = ({ form, onPassword, onUseCode }: PasswordRowProps) =
       <p
         {...testIdProps('login.pwd-error')}
         role="alert"
-        className="mt-8 px-4 font-ui text-balance text-12 text-danger leading-[1.6]"
+        className="mt-8 px-4 break-keep font-ui text-balance text-12 text-danger leading-[1.6]"
       >
         {form.passwordError}
       </p>

@@ -6,8 +6,7 @@ interface PhoneRowProps {
   callingCode: string
   phone: string
   onPhone: (text: string) => void
-  /** Absent while there is no region to choose. */
-  onRegionClick?: () => void
+  onRegionClick: () => void
 }
 
 export const PhoneRow = ({ callingCode, phone, onPhone, onRegionClick }: PhoneRowProps) => (

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useReducer, useState } from 'react'
 import type { ChannelConfig } from '@/api/accountEndpoints.ts'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { INITIAL_LOGIN_FORM, loginFormReducer } from './loginForm.ts'
 
 /** The form, and what the server says about regions and gifts. */
@@ -8,10 +8,10 @@ export function useLoginForm() {
   const [form, dispatch] = useReducer(loginFormReducer, INITIAL_LOGIN_FORM)
   const [signupGrant, setSignupGrant] = useState<Partial<ChannelConfig['signupGrantCredits']>>()
 
-  const loadConfig = useCallback(async () => {
+  const loadConfig = useCallback(async (client = apiClient) => {
     dispatch({ type: 'regionsRequested' })
     try {
-      const config = await apiClient.getChannelPublicConfig()
+      const config = await client.getChannelPublicConfig()
       dispatch({ type: 'regionsAnswered', input: { config } })
       setSignupGrant(config?.signupGrantCredits)
     } catch {
@@ -19,7 +19,8 @@ export function useLoginForm() {
     }
   }, [])
 
-  useEffect(() => void loadConfig(), [loadConfig])
+  // The form says by itself what it lacks, where it matters.
+  useEffect(() => void loadConfig(quietApiClient), [loadConfig])
 
-  return { form, dispatch, signupGrant, loadConfig }
+  return { form, dispatch, signupGrant, reloadConfig: () => void loadConfig() }
 }
