@@ -87,7 +87,11 @@ function LoginPage() {
         />
         <div className="h-96 animate-rise-in [animation-delay:0.06s]">
           {isCodeMode ? (
-            <SignupGiftHead amount={invitation.grantAmount} isInvited={invitation.isInvited} />
+            <SignupGiftHead
+              amount={invitation.grantAmount}
+              isLoading={form.region.status === 'loading'}
+              isInvited={invitation.isInvited}
+            />
           ) : (
             <BrandHead />
           )}
