@@ -1,4 +1,4 @@
-import { appendUnique, removeValue } from '../appendUnique.ts'
+import { appendUnique, keepWhere, removeValue } from '../appendUnique.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { isMessageOfRun } from '../messages/runMessages.ts'
 import type { ChatAction } from './ChatAction.ts'
@@ -44,25 +44,19 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
     case 'STREAM_START':
       return change({ ...NO_ERROR, ...openMessage(state, action.message) })
 
-    case 'STREAM_DELTA':
-      if (action.id !== state.streamingId && !isTypingMessage(state, action.id)) return state
-      return change({ messages: appendText(state.messages, action), status: 'streaming' })
-
-    case 'STREAM_DONE':
-      if (action.id !== state.streamingId && !isTypingMessage(state, action.id)) return state
-      return change({
-        status: state.activeRunId === null ? 'done' : 'streaming',
-        streamingId: null,
-        typingMessageIds: removeValue(state.typingMessageIds, action.id),
-      })
-
     case 'RUN_START':
       return change({ status: 'streaming', error: undefined, activeRunId: action.runId })
 
     case 'RUN_DONE':
-    case 'RUN_INTERRUPTED':
-      if (state.activeRunId !== null && state.activeRunId !== action.runId) return state
-      return change({ ...IDLE_RUNS, status: 'done' })
+    case 'RUN_INTERRUPTED': {
+      // The next answer may have begun while the last message of this run was still being read.
+      const next = change({
+        ...withoutTyping(state, pruneRunContent(state, action.runId).removedInflightIds),
+        activeRunId: state.activeRunId === action.runId ? null : state.activeRunId,
+      })
+      const isOver = !isRunActive(next) && next.typingMessageIds.length === 0
+      return isOver ? changeChatState(next, { status: 'done' }) : next
+    }
 
     case 'CLEAR_ACTIVE_RUN': {
       if (state.activeRunId !== action.runId) return state
@@ -74,7 +68,7 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
       const isEmptyOfRuns = (message: ChatMessageRecord) =>
         message.text === '' && [...action.runIds].some(runId => isMessageOfRun(message, runId))
       const emptyIds = new Set(state.messages.filter(isEmptyOfRuns).map(message => message.id))
-      return emptyIds.size > 0 ? change(withoutTyping(state, emptyIds)) : state
+      return change(withoutTyping(state, emptyIds))
     }
 
     case 'MESSAGE_START':
@@ -84,10 +78,12 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
         activeRunId: action.message.runId ?? state.activeRunId ?? action.message.turnId ?? null,
       })
 
+    case 'STREAM_DELTA':
     case 'MESSAGE_DELTA':
       if (!isTypingMessage(state, action.id)) return state
       return change({ messages: appendText(state.messages, action), status: 'streaming' })
 
+    case 'STREAM_DONE':
     case 'MESSAGE_END': {
       if (!isTypingMessage(state, action.id)) return state
       const typingMessageIds = removeValue(state.typingMessageIds, action.id)
@@ -151,8 +147,7 @@ function appendText(messages: readonly ChatMessageRecord[], { id, delta }: { id:
 }
 
 function withoutTyping(state: ChatState, ids: ReadonlySet<string>): Partial<ChatState> {
-  if (ids.size === 0) return {}
-  const typingMessageIds = state.typingMessageIds.filter(id => !ids.has(id))
+  const typingMessageIds = keepWhere(state.typingMessageIds, id => !ids.has(id))
   const isStreamGone = state.streamingId !== null && ids.has(state.streamingId)
   return {
     typingMessageIds,

@@ -25,7 +25,7 @@ export function createChatStoreParts(
   const local = createLocalMessages(context)
   const cards = createCardPlacement(context, staged, ledger, roles)
   const answer = createAnswerStream(context, cards, ledger, throttleMs)
-  const singles = createSingleAnswers(context, answer)
+  const singles = createSingleAnswers(context, answer, tracker)
   const reveal = createRevealQueue(context, staged, createRunCompletion(context, cards, ledger))
   const withdrawal = createRunWithdrawal(context, { answer, cards, ledger, reveal, tracker })
 

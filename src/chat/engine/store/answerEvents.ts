@@ -34,12 +34,14 @@ export function answerEvents(
       dispatch({ type: 'RUN_START', runId })
     },
 
-    message_start({ messageId, runId: namedRunId, turnId, seq }) {
+    message_start({ messageId, runId: namedRunId, turnId, seq }, { reconnect }) {
       if (!messageId) return
-      reveal.forgetRevealing(messageId)
       const runId = activeRunOr(namedRunId)
       takeUpQueued(runId)
       const shown = get().chat.messages.find(({ id }) => id === messageId)
+      const isWhole = shown ? runId && tracker.isCommitted(runId) : staged.get(messageId)?.ended
+      // A replay has nothing to add.
+      if (reconnect && isWhole) return
       const message: ChatMessageRecord = {
         id: messageId,
         role: 'avatar',
@@ -50,7 +52,7 @@ export function answerEvents(
         ...(seq !== undefined && { seq }),
       }
       if (shown) {
-        staged.delete(messageId)
+        reveal.restart(messageId, runId)
         dispatch({ type: 'MESSAGE_START', message })
       } else {
         reveal.stage({ message, text: '', ended: false })
@@ -59,9 +61,7 @@ export function answerEvents(
     },
 
     delta({ messageId, runId, text = '' }, { reconnect, streamKey = '' }) {
-      const entry = messageId && staged.get(messageId)
-      if (entry) entry.text += text
-      else if (messageId) dispatch({ type: 'MESSAGE_DELTA', id: messageId, delta: text })
+      if (messageId) reveal.addText(messageId, text)
       else if (reconnect) singles.replay(streamKey, runId, text)
       else singles.receive(runId, text)
     },
@@ -103,6 +103,7 @@ export function answerEvents(
       if (runId) {
         const messageId = singles.messageIdOf(runId, streamKey)
         answer.finishAssistantMessage(messageId, { sessionId: sessionId ?? ledger.turnSessionId, runId })
+        dispatch({ type: 'CLEAR_ACTIVE_RUN', runId })
         patch(withSuggestions(messageId, suggestions))
       }
       patch(NO_PENDING_QUESTION)

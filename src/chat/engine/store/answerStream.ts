@@ -1,49 +1,57 @@
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { findLastAvatarMessageId } from '../messages/runMessages.ts'
+import { isTypingMessage } from '../state/ChatState.ts'
 import { createDeltaBuffer, type DeltaBuffer } from '../stream/createDeltaBuffer.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { CardPlacement } from './cardPlacement.ts'
 import type { RunLedger } from './runLedger.ts'
 
+interface FinishOptions {
+  /** The conversation whose history gains the message. */
+  sessionId?: string
+  runId?: string
+}
+
 export type AnswerStream = ReturnType<typeof createAnswerStream>
 
-/** The one message whose text is shown while it arrives. */
+/** Messages whose text is shown while it arrives: one as a rule, two when the next answer begins early. */
 export function createAnswerStream(
   { clock, get, dispatch }: ChatStoreContext,
   cards: CardPlacement,
   ledger: RunLedger,
   throttleMs: number,
 ) {
-  let buffer: DeltaBuffer | null = null
+  const buffers = new Map<string, DeltaBuffer>()
 
-  /** Text that isn't shown yet is lost. */
-  function drop() {
-    buffer?.dispose()
-    buffer = null
+  function bufferOf(id: string): DeltaBuffer {
+    const onFlush = (delta: string) => dispatch({ type: 'STREAM_DELTA', id, delta })
+    const buffer = buffers.get(id) ?? createDeltaBuffer({ clock, intervalMs: throttleMs, onFlush })
+    buffers.set(id, buffer)
+    return buffer
   }
 
   return {
-    drop,
+    /** Text that isn't shown yet is lost. */
+    drop() {
+      for (const buffer of buffers.values()) buffer.dispose()
+      buffers.clear()
+    },
 
     startAssistantMessage(message: ChatMessageRecord) {
-      drop()
-      buffer = createDeltaBuffer({
-        clock,
-        intervalMs: throttleMs,
-        onFlush: delta => dispatch({ type: 'STREAM_DELTA', id: message.id, delta }),
-      })
+      buffers.get(message.id)?.dispose()
       dispatch({ type: 'STREAM_START', message })
     },
 
     pushDelta(messageId: string, text: string) {
-      if (messageId === get().chat.streamingId) buffer?.push(text)
+      if (isTypingMessage(get().chat, messageId)) bufferOf(messageId).push(text)
     },
 
     finishAssistantMessage(messageId: string, { sessionId, runId = messageId }: FinishOptions = {}) {
-      if (messageId !== get().chat.streamingId) return
-      buffer?.flush()
-      drop()
+      if (!isTypingMessage(get().chat, messageId)) return
+      buffers.get(messageId)?.flush()
+      buffers.delete(messageId)
       dispatch({ type: 'STREAM_DONE', id: messageId })
+
       ledger.finish(runId)
       const { messages } = get().chat
       cards.flushDeferred(runId, findLastAvatarMessageId(messages, runId))
@@ -51,10 +59,4 @@ export function createAnswerStream(
       if (sessionId && message) ledger.commitMessage(runId, message, sessionId)
     },
   }
-}
-
-interface FinishOptions {
-  /** The conversation whose history gains the message. */
-  sessionId?: string
-  runId?: string
 }

@@ -86,6 +86,20 @@ test('the text of a single message arrives sixty milliseconds at a time', () => 
   expect(chat.state().verdictSettledRevision).toBe(1)
 })
 
+test('an answer goes on when the next one has begun, or the one before is still being read', () => {
+  const chat = startChat()
+  const [first, second] = [
+    singleReply(['先看', '卦象。']),
+    singleReply(['再看', '动爻。'], { runId: 'run-2' }),
+  ]
+  chat.receive(...masterReply(['静心。'], { runId: 'run-0' }), ...first.slice(0, 3))
+  chat.advance(1000)
+  chat.receive(...second.slice(0, 3), ...first.slice(3), ...second.slice(3))
+  expect(chat.visibleTexts()).toEqual(['静心。', '先看卦象。', '再看动爻。'])
+  expect(chat.history).toEqual(expect.arrayContaining(['run-0:0', 'run-1', 'run-2']))
+  expect(chat.state().chat).toMatchObject({ status: 'done', typingMessageIds: [] })
+})
+
 test('text for another message than the one being written is dropped', () => {
   const chat = startChat()
   chat.receive(frame('message.start', { runId: 'a' }), frame('delta', { runId: 'b', text: '错' }))

@@ -1,4 +1,4 @@
-import type { CardTable, ChatCard } from '../cards/ChatCard.ts'
+import { type CardTable, type ChatCard, findMessageCard } from '../cards/ChatCard.ts'
 import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
 import { openedReportId } from '../cards/ReportOpenKey.ts'
 import { findRunAnchorMessageId, isMessageOfRun } from '../messages/runMessages.ts'
@@ -65,6 +65,8 @@ export function createCardPlacement(
     addToMessage,
 
     addOrphan(runId: string | undefined, card: ChatCard) {
+      // A replay brings the card again after a message has taken it.
+      if (findMessageCard(get().messageCards, card.id)) return
       const key = runId ?? ''
       orphans = { ...orphans, [key]: addCards(orphans[key], [card], idOf) }
     },

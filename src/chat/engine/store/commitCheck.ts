@@ -32,7 +32,7 @@ export function createCommitCheck({ get, patch }: ChatStoreContext, parts: Parts
     )
   }
 
-  return function checkCommit(ack: ChatStreamEventOf<'commit_ack'>, isUnseen: boolean) {
+  return function checkCommit(ack: ChatStreamEventOf<'commit_ack'>) {
     const { runId, contentHash, schemaVersion } = ack
     if (!tracker.wasEverArmed(runId)) {
       tracker.onCommitAck(ack)
@@ -54,8 +54,8 @@ export function createCommitCheck({ get, patch }: ChatStoreContext, parts: Parts
       patch({ verdictSettledRevision: get().verdictSettledRevision + 1 })
       return
     }
-    // An interrupted answer is shorter on purpose, and an unseen replay will be told again.
-    if (!tracker.isRunArmed(runId) || isUnseen) return
+    // An interrupted answer is shorter on purpose, and a confirmed one stays.
+    if (!tracker.shouldHideOnDisconnect(runId)) return
     console.warn(`[su743] commit_ack visible-hash mismatch(run=${runId})→不锁+清发散内容 + 撤 history`)
     withdrawal.clearRunScopedContent(runId)
   }

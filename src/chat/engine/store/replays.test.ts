@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { visibleContentHash } from '@/shared/chat/visibleContentHash.ts'
 import { frame, masterReply, singleReply } from '../testing/masterReply.ts'
 import { startChat } from '../testing/startChat.ts'
@@ -69,38 +69,68 @@ test('a message that starts again while it is read is written to its end', () =>
   expect(chat.visibleTexts()).toEqual(['先看卦象。'])
 })
 
-test('a slow replay takes over what waits to be shown', () => {
+test('what waits to be shown appears in its order, however slow a replay is', () => {
   const chat = startChat()
-  const frames = masterReply(['先看卦象。', '再看动爻。'])
-  const middleOf = (seq: number) => 5 + 4 * seq
+  const texts = ['先看卦象。', '再看动爻。', '宜守。']
+  const frames = masterReply(texts)
+  const middleOfSecond = 9
   chat.receive(...frames.slice(0, -2))
-  chat.replay(...frames.slice(0, middleOf(0)))
-  chat.advance(400)
-  chat.replay(...frames.slice(middleOf(0), middleOf(1)))
+  chat.replay(...frames.slice(0, middleOfSecond))
+  chat.advance(700)
+  expect(chat.visibleTexts()).toEqual(texts.slice(0, 2))
+  chat.replay(...frames.slice(middleOfSecond))
   chat.advance(5000)
-  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
-  chat.replay(...frames.slice(middleOf(1)))
-  chat.advance(5000)
-  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+  expect(chat.visibleTexts()).toEqual(texts)
   expect(chat.state().verdictSettledRevision).toBe(1)
 })
 
-test('a replay beside another answer waits for its turn and withdraws nothing', () => {
+test('the end of a run waits for the message that a replay writes anew', () => {
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。', '再看动爻。'])
+  chat.receive(...frames.slice(0, -1))
+  chat.replay(...frames.slice(0, 5))
+  chat.advance(10_000)
+  chat.replay(...frames.slice(5))
+  chat.advance(10_000)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+  expect(chat.state()).toMatchObject({ verdictSettledRevision: 1, chat: { status: 'done' } })
+})
+
+test('a replay is written beside another answer', () => {
   const chat = startChat()
   const frames = singleReply(['先看', '卦象。'])
-  chat.receive(...frames.slice(0, 3))
-  chat.advance(60)
-  chat.receive(
-    frame('message.start', { runId: 'run-2' }),
-    frame('delta', { runId: 'run-2', text: '另一件事' }),
-  )
+  const other = singleReply(['另一', '件事。'], { runId: 'run-2' })
+  chat.receive(...frames.slice(0, 3), ...other.slice(0, 3))
   chat.replay(...frames)
-  chat.advance(60)
-  expect(chat.visibleTexts()).toEqual(['先看', '另一件事'])
-  expect(chat.state().runNeedsReconcileOnEof('run-1')).toBe(true)
-  chat.receive(frame('message.complete', { runId: 'run-2' }))
+  chat.receive(...other.slice(3))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '另一件事。'])
+  expect(chat.state()).toMatchObject({ verdictSettledRevision: 2, chat: { status: 'done' } })
+})
+
+test.each([
+  { form: 'in several messages', frames: masterReply(['先看卦象。', '再看动爻。']), cut: 5 },
+  { form: 'in a single message', frames: singleReply(['先看卦象。', '再看动爻。']), cut: 3 },
+])('an answer $form that was confirmed is never written anew', ({ frames, cut }) => {
+  const chat = startChat()
+  chat.receive(...frames)
+  chat.advance(5000)
+  const { messages } = chat.state().chat
+  chat.replay(...frames.slice(0, cut))
+  chat.advance(5000)
+  expect(chat.state().chat.messages).toEqual(messages)
+})
+
+test('an answer that is confirmed in the end is part of the history, though it was withdrawn before', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const chat = startChat()
+  const frames = masterReply(['先看卦象。'])
+  chat.receive(...frames.slice(0, -1))
+  chat.advance(5000)
+  chat.state().hideRunOnDisconnect('run-1')
+  expect(chat.history).toEqual([])
   chat.replay(...frames)
-  expect(chat.visibleTexts()).toEqual(['先看卦象。', '另一件事'])
+  chat.advance(5000)
+  expect(chat.history).toEqual(['run-1:0'])
 })
 
 test('blocks of a run count once, though a replay names them again', () => {

@@ -122,8 +122,17 @@ export function createRevealQueue(
       staged.set(entry.message.id, entry)
     },
 
-    /** A message that starts again while it is being read: its end no longer counts. */
-    forgetRevealing(messageId: string) {
+    /** A message that is whole, waiting or being read, takes no more: only a replay can bring its text again. */
+    addText(messageId: string, text: string) {
+      const entry = staged.get(messageId)
+      if (entry) entry.text += entry.ended ? '' : text
+      else if (revealing?.id !== messageId) dispatch({ type: 'MESSAGE_DELTA', id: messageId, delta: text })
+    },
+
+    /** A shown message is written anew: what ended it and its run no longer counts, and will come again. */
+    restart(messageId: string, runId: RunId) {
+      staged.delete(messageId)
+      heldRunDone.delete(runId)
       if (revealing?.id !== messageId) return
       revealing = null
       holdTimer.stop()

@@ -14,8 +14,7 @@ type RunEvent = 'stream_negotiated' | 'commit_ack' | 'interrupted' | 'error' | '
 /** What the server says about a run as a whole. */
 export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): StreamEventHandlers<RunEvent> {
   const { clock, get, patch, dispatch } = context
-  const { answer, cards, ledger, reveal, singles, tracker, withdrawal } = parts
-  const checkCommit = createCommitCheck(context, parts)
+  const { answer, cards, ledger, reveal, tracker, withdrawal } = parts
 
   /** What was shown stays; the rest of the run never appears. */
   function discardRun(runId: string) {
@@ -31,9 +30,7 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
       }
     },
 
-    commit_ack(ack, { streamKey = '' }) {
-      checkCommit(ack, singles.isReplayUnseen(streamKey))
-    },
+    commit_ack: createCommitCheck(context, parts),
 
     interrupted({ runId: namedRunId, byMessageId }) {
       const runId = namedRunId ?? get().chat.activeRunId ?? ''

@@ -56,6 +56,7 @@ export function createRunLedger({ onCommitHistory, onRetractHistory }: HistoryCa
     },
     sessionOf: (runId: string) => sessionByRun.get(runId),
     retractRun(runId: string, sessionId = sessionByRun.get(runId)) {
+      committed.delete(runId)
       if (sessionId) onRetractHistory?.(runId, sessionId)
     },
 

@@ -1,4 +1,6 @@
-import { isMessageOfRun } from '../messages/runMessages.ts'
+import { belongsToRun } from '../messages/runMessages.ts'
+import type { ProvisionalLifecycleTracker } from '../runs/provisionalTracker.ts'
+import { isTypingMessage } from '../state/ChatState.ts'
 import type { AnswerStream } from './answerStream.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 
@@ -7,27 +9,32 @@ type RunId = string | undefined
 export type SingleAnswers = ReturnType<typeof createSingleAnswers>
 
 /** Finds the message for answers whose text doesn't name one. */
-export function createSingleAnswers({ clock, get }: ChatStoreContext, stream: AnswerStream) {
+export function createSingleAnswers(
+  { clock, get }: ChatStoreContext,
+  stream: AnswerStream,
+  tracker: ProvisionalLifecycleTracker,
+) {
   let generatedIds = 0
-  /** By replayed stream; null when another answer was being written as the replay began. */
+  /** By replayed stream; null when it has nothing to add. */
   const replayed = new Map<string, string | null>()
 
+  /** An error of another answer can have stopped this one: it goes on where it was. */
   function open(runId: RunId): string {
     if (!runId) generatedIds += 1
     const createdAt = clock.now()
     const id = runId ?? `avatar-${createdAt}-${generatedIds}`
-    stream.startAssistantMessage({ id, role: 'avatar', text: '', createdAt, ...(runId && { runId }) })
+    const shown = get().chat.messages.find(message => message.id === id)
+    stream.startAssistantMessage(
+      shown ?? { id, role: 'avatar', text: '', createdAt, ...(runId && { runId }) },
+    )
     return id
   }
 
   /** The answer may stand there already, whole or cut off: it is written anew in its place. */
-  function reopen(runId: RunId): string | null {
-    const { messages, streamingId } = get().chat
-    const shown = messages.findLast(
-      message => message.role === 'avatar' && runId !== undefined && isMessageOfRun(message, runId),
-    )
-    if (streamingId !== null && streamingId !== shown?.id) return null
-    if (!shown) return open(runId)
+  function reopen(runId = ''): string | null {
+    const shown = get().chat.messages.findLast(message => belongsToRun(message, runId))
+    if (!shown) return open(runId || undefined)
+    if (tracker.isCommitted(runId)) return null
     stream.startAssistantMessage({ ...shown, text: '' })
     return shown.id
   }
@@ -35,8 +42,11 @@ export function createSingleAnswers({ clock, get }: ChatStoreContext, stream: An
   return {
     open,
 
+    /** The next answer may have begun already; text for one that nobody writes is dropped. */
     receive(runId: RunId, text: string) {
-      const id = get().chat.streamingId ?? open(runId)
+      const { chat } = get()
+      const isWritten = runId !== undefined && isTypingMessage(chat, runId)
+      const id = isWritten ? runId : (chat.streamingId ?? open(runId))
       if (runId === undefined || runId === id) stream.pushDelta(id, text)
     },
 
@@ -49,8 +59,6 @@ export function createSingleAnswers({ clock, get }: ChatStoreContext, stream: An
       const id = replayed.get(streamKey)
       if (id) stream.pushDelta(id, text)
     },
-    /** The page shows something else than this replay told. */
-    isReplayUnseen: (streamKey: string) => replayed.get(streamKey) === null,
     messageIdOf: (runId: string, streamKey: string) => replayed.get(streamKey) ?? runId,
 
     clear() {

@@ -51,6 +51,16 @@ test('a chart goes below the message that speaks of it, and opens its report', (
   expect(card?.payload).toMatchObject({ reportOpenKey: { artifactId: 'report' }, sourceToolCallId: 't2' })
 })
 
+test('a chart stays with its message when a replay brings it again', () => {
+  const chat = startChat()
+  const messages = masterReply(['先看四柱。', '再看大运。']).slice(3)
+  const frames = [...opening, toolResult('t1', chartResult), ...messages]
+  chat.receive(...frames.slice(0, 8))
+  chat.replay(...frames)
+  chat.advance(5000)
+  expect([chat.cardsOf('run-1:0'), chat.cardsOf('run-1:1')]).toEqual([['bazi-chart-t1'], []])
+})
+
 test('a report without a card of its own gets one recap, however often it is delivered', () => {
   const chat = startChat()
   const result = report('skill.hepan', { reportRecap: { aName: '甲' } })
