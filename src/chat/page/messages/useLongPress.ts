@@ -27,6 +27,7 @@ export function useLongPress(onLongPress?: (rect: PressedRect) => void) {
   return {
     onPointerDown({ currentTarget, isPrimary, button, clientX: x, clientY: y }: PointerEvent<HTMLElement>) {
       cancel()
+      press.current.isLong = false
       if (!isPrimary || button !== 0) return
       const stopWaiting = clock.after(LONG_PRESS_MS, () => {
         press.current.isLong = true
