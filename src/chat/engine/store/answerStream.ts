@@ -31,9 +31,12 @@ export function createAnswerStream(
   }
 
   return {
-    /** Text that isn't shown yet is lost. */
-    drop() {
-      for (const buffer of buffers.values()) buffer.dispose()
+    /** Text that isn't shown yet is lost; only the failed answer's, when that is known. */
+    drop(failedId?: string) {
+      for (const [id, buffer] of buffers) {
+        if (failedId === undefined || id === failedId) buffer.dispose()
+        else buffer.flush()
+      }
       buffers.clear()
     },
 

@@ -1,4 +1,5 @@
 import { revealPauseMs } from '../messages/readingPace.ts'
+import { omitKeys } from '../omitKeys.ts'
 import type { ChatStreamEventOf } from '../stream/ChatStreamEvent.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import { type StagedMessage, type StagedMessages, stagedOfRun, stagedRunId } from './stagedMessages.ts'
@@ -14,7 +15,7 @@ export type RevealQueue = ReturnType<typeof createRevealQueue>
  * for its own reading time.
  */
 export function createRevealQueue(
-  { clock, dispatch }: Pick<ChatStoreContext, 'clock' | 'dispatch'>,
+  { clock, get, patch, dispatch }: ChatStoreContext,
   staged: StagedMessages,
   completeRun: (event: RunDone) => void,
 ) {
@@ -80,12 +81,15 @@ export function createRevealQueue(
 
   /** For messages whose turn to be read is over: all at once. */
   function showWithoutPause(entry: StagedMessage) {
-    if (entry.text.trim() !== '') {
-      show(entry)
-      dispatch({ type: 'MESSAGE_END', id: entry.message.id })
-    }
-    staged.delete(entry.message.id)
-    queue = queue.filter(id => id !== entry.message.id)
+    if (entry.text.trim() === '') return drop(entry)
+    show(entry)
+    dispatch({ type: 'MESSAGE_END', id: entry.message.id })
+  }
+
+  /** Cards below a message that never appears would keep their reports from being shown elsewhere. */
+  function drop({ message }: StagedMessage) {
+    staged.delete(message.id)
+    patch({ messageCards: omitKeys(get().messageCards, [message.id]) })
   }
 
   function closeRevealing() {
@@ -103,7 +107,8 @@ export function createRevealQueue(
 
   function tryCompletion(runId: RunId) {
     const event = heldRunDone.get(runId)
-    if (!event || stagedOfRun(staged, runId).length > 0 || revealing?.runId === runId) return
+    const isRead = stagedOfRun(staged, runId).length === 0 && (!revealing || revealing.runId !== runId)
+    if (!event || !isRead) return
     heldRunDone.delete(runId)
     completeRun(event)
   }
@@ -143,7 +148,7 @@ export function createRevealQueue(
       const runId = stagedRunId(entry)
       entry.ended = true
       if (entry.text.trim() === '') {
-        staged.delete(entry.message.id)
+        drop(entry)
         tryCompletion(runId)
         return
       }
@@ -188,7 +193,7 @@ export function createRevealQueue(
     discardRun(runId: string) {
       heldRunDone.delete(runId)
       closeRevealingOf(runId)
-      for (const { message } of stagedOfRun(staged, runId)) staged.delete(message.id)
+      stagedOfRun(staged, runId).forEach(drop)
       queue = queue.filter(id => staged.has(id))
       if (queue.length === 0) revealTimer.stop()
       revealedLengthByRun.delete(runId)

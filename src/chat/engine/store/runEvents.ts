@@ -42,20 +42,19 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
         queuedRunMidByRunId: omitKeys(queuedRunMidByRunId, [runId]),
         ...NO_PENDING_QUESTION,
       })
-      const createdAt = clock.now()
-      const message = {
-        id: `interrupted-${runId}-${createdAt}`,
-        role: 'system',
-        text: '已打断',
-        createdAt,
-      } as const
-      dispatch({ type: 'SYSTEM', message })
+      const note = `interrupted-${runId}-`
+      // A replay tells of the interruption again.
+      if (!get().chat.messages.some(({ id }) => id.startsWith(note))) {
+        const createdAt = clock.now()
+        const message = { id: note + createdAt, role: 'system', text: '已打断', createdAt } as const
+        dispatch({ type: 'SYSTEM', message })
+      }
       ledger.endTurn()
     },
 
     error({ runId: namedRunId, message = '', code, vars }, { streamKey }) {
-      answer.drop()
       const runId = namedRunId ?? tracker.runForStream(streamKey)
+      answer.drop(runId)
       if (runId) {
         reveal.flushFailedRun(runId)
         cards.dropRun(runId)

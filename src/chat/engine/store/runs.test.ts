@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { frame, masterReply } from '../testing/masterReply.ts'
+import { frame, masterReply, singleReply } from '../testing/masterReply.ts'
 import { startChat } from '../testing/startChat.ts'
 
 const reply = masterReply(['先看卦象。', '再看动爻。'])
@@ -7,7 +7,9 @@ const untilDone = reply.slice(0, -2)
 
 test('an interruption keeps what was read and drops the rest', () => {
   const chat = startChat()
-  chat.receive(...untilDone, frame('interrupted', { runId: 'run-1', byMessageId: 'user-2' }))
+  const interrupted = frame('interrupted', { runId: 'run-1', byMessageId: 'user-2' })
+  chat.receive(...untilDone, interrupted)
+  chat.replay(interrupted)
   chat.advance(10_000)
   expect(chat.visibleTexts()).toEqual(['先看卦象。'])
   expect(chat.state().chat.status).toBe('done')
@@ -31,6 +33,15 @@ test('a failed answer that promised nothing shows all it had', () => {
   const chat = startChat()
   chat.receive(...untilDone.slice(1), frame('error', { runId: 'run-1', message: '断了' }))
   expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+})
+
+test('an answer goes on although another one fails', () => {
+  const chat = startChat()
+  const frames = singleReply(['先看', '卦象。'])
+  chat.receive(...frames.slice(0, 3), frame('message.error', { runId: 'run-2', message: '额度不足' }))
+  expect(chat.state().chat).toMatchObject({ status: 'error', error: '额度不足' })
+  chat.receive(...frames.slice(3))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
 })
 
 test.each([0, 1])('the user who stopped an answer sees no error and can go on (%s)', firstFrame => {

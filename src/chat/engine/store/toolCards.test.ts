@@ -70,6 +70,18 @@ test('a report without a card of its own gets one recap, however often it is del
   expect(cards.map(({ id }) => id)).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
 })
 
+test('a report below a message that never appeared can still be shown', () => {
+  const chat = startChat()
+  const [begin, ...others] = rest
+  if (!begin) throw new Error('frames are missing')
+  const result = report('skill.hepan', { reportRecap: { aName: '甲' } })
+  chat.receive(...opening, begin, toolResult('t1', result), frame('interrupted', { runId }))
+  expect(chat.state().messageCards).toEqual({})
+  chat.replay(...opening, begin, toolResult('t1', result), ...others)
+  chat.advance(5000)
+  expect(chat.cardsOf('run-1:0')).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
+})
+
 test('a second report of the same run has a recap of its own', () => {
   const chat = startChat()
   const hepan = (artifactId: string) => ({
