@@ -34,7 +34,7 @@ export function createChatStoreParts(
     singles.clear()
     local.stopTyping()
     reveal.clear()
-    cards.setOrphans({})
+    cards.setOrphanCards({})
     tracker.reset()
   }
 

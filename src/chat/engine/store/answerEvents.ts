@@ -102,7 +102,7 @@ export function answerEvents(
       const runId = namedRunId ?? get().chat.streamingId
       if (runId) {
         const messageId = singles.messageIdOf(runId, streamKey)
-        answer.finishAssistantMessage(messageId, { sessionId: sessionId ?? ledger.turnSessionId, runId })
+        answer.finishAssistantMessage(messageId, { sessionId: sessionId ?? ledger.currentSessionId, runId })
         dispatch({ type: 'CLEAR_ACTIVE_RUN', runId })
         patch(withSuggestions(messageId, suggestions))
       }

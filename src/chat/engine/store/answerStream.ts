@@ -21,27 +21,27 @@ export function createAnswerStream(
   ledger: RunLedger,
   throttleMs: number,
 ) {
-  const buffers = new Map<string, DeltaBuffer>()
+  const deltaBuffers = new Map<string, DeltaBuffer>()
 
   function bufferOf(id: string): DeltaBuffer {
     const onFlush = (delta: string) => dispatch({ type: 'STREAM_DELTA', id, delta })
-    const buffer = buffers.get(id) ?? createDeltaBuffer({ clock, intervalMs: throttleMs, onFlush })
-    buffers.set(id, buffer)
+    const buffer = deltaBuffers.get(id) ?? createDeltaBuffer({ clock, intervalMs: throttleMs, onFlush })
+    deltaBuffers.set(id, buffer)
     return buffer
   }
 
   return {
     /** Text that isn't shown yet is lost; only the failed answer's, when that is known. */
     drop(failedId?: string) {
-      for (const [id, buffer] of buffers) {
+      for (const [id, buffer] of deltaBuffers) {
         if (failedId === undefined || id === failedId) buffer.dispose()
         else buffer.flush()
       }
-      buffers.clear()
+      deltaBuffers.clear()
     },
 
     startAssistantMessage(message: ChatMessageRecord) {
-      buffers.get(message.id)?.dispose()
+      deltaBuffers.get(message.id)?.dispose()
       dispatch({ type: 'STREAM_START', message })
     },
 
@@ -51,8 +51,8 @@ export function createAnswerStream(
 
     finishAssistantMessage(messageId: string, { sessionId, runId = messageId }: FinishOptions = {}) {
       if (!isTypingMessage(get().chat, messageId)) return
-      buffers.get(messageId)?.flush()
-      buffers.delete(messageId)
+      deltaBuffers.get(messageId)?.flush()
+      deltaBuffers.delete(messageId)
       dispatch({ type: 'STREAM_DONE', id: messageId })
 
       ledger.finish(runId)

@@ -33,14 +33,31 @@ export function createCardPlacement(
   ledger: RunLedger,
   roles: RunRoles,
 ) {
-  let orphans: CardTable = {}
-  let deferred: CardTable = {}
+  let orphanCardsByRun: CardTable = {}
+  let deferredReportCardsByRun: CardTable = {}
   const orphanRunByMessage = new Map<string, string>()
 
   function addToMessage(messageId: string, cards: readonly ChatCard[], identify: (card: ChatCard) => string) {
     const { messageCards } = get()
-    const list = addCards(messageCards[messageId], cards, identify)
-    if (list !== messageCards[messageId]) patch({ messageCards: { ...messageCards, [messageId]: list } })
+    const shown = messageCards[messageId] ?? []
+    const list = addCards(shown, cards, identify)
+    if (list !== shown) patch({ messageCards: { ...messageCards, [messageId]: list } })
+  }
+
+  const anchorOf = (runId: string) => findRunAnchorMessageId(get().chat.messages, runId)
+
+  function showOrDefer(runId: string, cards: readonly ChatCard[], anchorId: string | undefined) {
+    if (anchorId) addToMessage(anchorId, cards, cardIdentityKey)
+    else {
+      const waiting = addCards(deferredReportCardsByRun[runId], cards, cardIdentityKey)
+      deferredReportCardsByRun = { ...deferredReportCardsByRun, [runId]: waiting }
+    }
+  }
+
+  function takeDeferred(runId: string): readonly ChatCard[] {
+    const waiting = deferredReportCardsByRun[runId] ?? []
+    deferredReportCardsByRun = omitKeys(deferredReportCardsByRun, [runId])
+    return waiting
   }
 
   /** A report run without messages shows its report where its ritual was started. */
@@ -51,86 +68,73 @@ export function createCardPlacement(
   }
 
   return {
-    get orphans() {
-      return orphans
-    },
-    setOrphans(table: CardTable) {
-      orphans = table
-    },
-    get deferred() {
-      return deferred
-    },
-    /** The run whose waiting cards a message took. */
-    orphanRunOf: (messageId: string) => orphanRunByMessage.get(messageId),
     addToMessage,
 
-    addOrphan(runId: string | undefined, card: ChatCard) {
+    get orphanCardsByRun() {
+      return orphanCardsByRun
+    },
+    setOrphanCards(table: CardTable) {
+      orphanCardsByRun = table
+    },
+    addOrphan(runId = '', card: ChatCard) {
       // A replay brings the card again after a message has taken it.
       if (findMessageCard(get().messageCards, card.id)) return
-      const key = runId ?? ''
-      orphans = { ...orphans, [key]: addCards(orphans[key], [card], idOf) }
+      const waiting = addCards(orphanCardsByRun[runId], [card], idOf)
+      orphanCardsByRun = { ...orphanCardsByRun, [runId]: waiting }
     },
-    attachOrphans(runId: string | undefined, messageId: string) {
-      const waiting = orphans[runId ?? '']
+    attachOrphans(runId = '', messageId: string) {
+      const waiting = orphanCardsByRun[runId]
       if (!waiting) return
-      orphans = omitKeys(orphans, [runId ?? ''])
+      orphanCardsByRun = omitKeys(orphanCardsByRun, [runId])
       if (runId) orphanRunByMessage.set(messageId, runId)
       addToMessage(messageId, waiting, idOf)
     },
-
-    flushDeferred(runId: string, messageId: string | undefined) {
-      const waiting = deferred[runId]
-      if (!waiting || !messageId) return
-      deferred = omitKeys(deferred, [runId])
-      addToMessage(messageId, waiting, cardIdentityKey)
-    },
-    /** At once below a finished run or the landing run, else when the run has finished. */
-    placeForRun(runId: string, card: ChatCard) {
-      const target = targetRunOf(runId)
-      const anchorId = findRunAnchorMessageId(get().chat.messages, target)
-      if (anchorId && (ledger.isFinished(target) || target !== runId)) {
-        addToMessage(anchorId, [card], cardIdentityKey)
-      } else {
-        deferred = { ...deferred, [target]: addCards(deferred[target], [card], cardIdentityKey) }
-      }
-    },
-    /** Whether another card of the same report waits for the run or stands at its end. */
-    isReportPlaced(runId: string, card: ChatCard): boolean {
-      const reportId = openedReportId(card.payload)
-      const target = targetRunOf(runId)
-      const { chat, messageCards } = get()
-      const anchorId = findRunAnchorMessageId(chat.messages, target)
-      const placed = [...(deferred[target] ?? []), ...((anchorId && messageCards[anchorId]) || [])]
-      return (
-        reportId !== undefined &&
-        placed.some(({ kind, payload }) => kind === card.kind && openedReportId(payload) === reportId)
-      )
-    },
-    /** The report run's ritual is known now: its waiting cards go where the ritual was started. */
-    moveDeferred(reportRunId: string, landingRunId: string) {
-      const waiting = deferred[reportRunId]
-      if (!waiting) return
-      deferred = omitKeys(deferred, [reportRunId])
-      const anchorId = findRunAnchorMessageId(get().chat.messages, landingRunId)
-      if (anchorId) addToMessage(anchorId, waiting, cardIdentityKey)
-      else
-        deferred = { ...deferred, [landingRunId]: addCards(deferred[landingRunId], waiting, cardIdentityKey) }
-    },
-
-    /** Forgets the waiting cards of a run. */
-    dropRun(runId: string) {
-      orphans = omitKeys(orphans, [runId])
-      deferred = omitKeys(deferred, [runId])
-    },
+    /** The run whose waiting cards a message took. */
+    orphanRunOf: (messageId: string) => orphanRunByMessage.get(messageId),
     /** The messages that took cards of the run, forgotten with this. */
     takeMessagesWithOrphansOf(runId: string): string[] {
       const messageIds = [...orphanRunByMessage].filter(([, run]) => run === runId).map(([id]) => id)
       for (const id of messageIds) orphanRunByMessage.delete(id)
       return messageIds
     },
+
+    get deferredReportCardsByRun() {
+      return deferredReportCardsByRun
+    },
+    flushDeferred(runId: string, messageId: string | undefined) {
+      if (messageId) addToMessage(messageId, takeDeferred(runId), cardIdentityKey)
+    },
+    /** At once below a finished run or the landing run, else when the run has finished. */
+    placeForRun(runId: string, card: ChatCard) {
+      const target = targetRunOf(runId)
+      const isOpen = ledger.isFinished(target) || target !== runId
+      showOrDefer(target, [card], isOpen ? anchorOf(target) : undefined)
+    },
+    /** Whether another card of the same report waits for the run or stands at its end. */
+    isReportPlaced(runId: string, card: ChatCard): boolean {
+      const reportId = openedReportId(card.payload)
+      const target = targetRunOf(runId)
+      const shown = get().messageCards[anchorOf(target) ?? ''] ?? []
+      return (
+        reportId !== undefined &&
+        [...(deferredReportCardsByRun[target] ?? []), ...shown].some(
+          ({ kind, payload }) => kind === card.kind && openedReportId(payload) === reportId,
+        )
+      )
+    },
+    /** The report run's ritual is known now: its waiting cards go where the ritual was started. */
+    moveDeferred(reportRunId: string, landingRunId: string) {
+      showOrDefer(landingRunId, takeDeferred(reportRunId), anchorOf(landingRunId))
+    },
+
+    /** Forgets the waiting cards of a run. */
+    dropRun(runId: string) {
+      orphanCardsByRun = omitKeys(orphanCardsByRun, [runId])
+      deferredReportCardsByRun = omitKeys(deferredReportCardsByRun, [runId])
+    },
     clearWaiting() {
-      orphans = {}
-      deferred = {}
+      orphanCardsByRun = {}
+      deferredReportCardsByRun = {}
     },
     clear() {
       this.clearWaiting()

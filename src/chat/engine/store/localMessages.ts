@@ -27,7 +27,7 @@ export type LocalMessages = ReturnType<typeof createLocalMessages>
 
 /** Messages that the app itself puts into the conversation. */
 export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
-  const typingTimers = new Map<string, () => void>()
+  const cannedTypingTimers = new Map<string, () => void>()
 
   function setMessages(messages: Messages) {
     const { chat } = get()
@@ -36,10 +36,10 @@ export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
 
   /** False for a message that isn't typed by the app. */
   function endCannedTyping(messageId: string): boolean {
-    const cancel = typingTimers.get(messageId)
+    const cancel = cannedTypingTimers.get(messageId)
     if (!cancel) return false
     cancel()
-    typingTimers.delete(messageId)
+    cannedTypingTimers.delete(messageId)
     patch({ cannedTypingIds: removeValue(get().cannedTypingIds, messageId) })
     return true
   }
@@ -47,8 +47,8 @@ export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
   return {
     endCannedTyping,
     stopTyping() {
-      for (const cancel of typingTimers.values()) cancel()
-      typingTimers.clear()
+      for (const cancel of cannedTypingTimers.values()) cancel()
+      cannedTypingTimers.clear()
     },
 
     operations: {
@@ -59,7 +59,7 @@ export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
       appendTypewriterMessage(message: ChatMessageRecord) {
         const { chat, cannedTypingIds } = get()
         if (isListed(chat.messages, message.id)) return
-        typingTimers.set(
+        cannedTypingTimers.set(
           message.id,
           clock.after(cannedTypingMs(message.text.length), () => endCannedTyping(message.id)),
         )

@@ -36,7 +36,9 @@ export function createReportDelivery(
   { cards, roles, staged }: ChatStoreParts,
 ) {
   const allCards = () =>
-    [get().messageCards, cards.orphans, cards.deferred].flatMap(table => Object.values(table).flat())
+    [get().messageCards, cards.orphanCardsByRun, cards.deferredReportCardsByRun].flatMap(table =>
+      Object.values(table).flat(),
+    )
   const isSameCard = (card: ChatCard) => (other: ChatCard) => cardIdentityKey(other) === cardIdentityKey(card)
 
   /** The message that the report hangs on, shown already or not. */
@@ -60,8 +62,12 @@ export function createReportDelivery(
   }
 
   function linkToOrphanCard(link: ReportLink, runIds: readonly string[]): boolean {
-    const orphans = attachReportKeyToOrphanCards(cards.orphans, link, runIds.length > 0 ? runIds : [''])
-    if (orphans) cards.setOrphans(orphans)
+    const orphans = attachReportKeyToOrphanCards(
+      cards.orphanCardsByRun,
+      link,
+      runIds.length > 0 ? runIds : [''],
+    )
+    if (orphans) cards.setOrphanCards(orphans)
     return orphans !== null
   }
 

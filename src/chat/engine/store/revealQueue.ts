@@ -20,7 +20,7 @@ export function createRevealQueue(
   completeRun: (event: RunDone) => void,
 ) {
   let queue: string[] = []
-  let revealing: { id: string; runId: RunId } | null = null
+  let revealingMessage: { id: string; runId: RunId } | null = null
   const revealedLengthByRun = new Map<RunId, number>()
   const heldRunDone = new Map<RunId, RunDone>()
   const revealTimer = createTimer()
@@ -54,8 +54,8 @@ export function createRevealQueue(
       const pauseMs = readingTimeOf(stagedRunId(next))
       if (pauseMs > 0) revealTimer.start(pauseMs, revealNext)
       else revealNext()
-    } else if (revealing && !holdTimer.isRunning()) {
-      holdTimer.start(readingTimeOf(revealing.runId), closeRevealing)
+    } else if (revealingMessage && !holdTimer.isRunning()) {
+      holdTimer.start(readingTimeOf(revealingMessage.runId), closeRevealing)
     }
   }
 
@@ -67,7 +67,7 @@ export function createRevealQueue(
       // Close first: while this message is staged, the run can't complete before it is shown.
       closeRevealing()
       show(entry)
-      revealing = { id: entry.message.id, runId }
+      revealingMessage = { id: entry.message.id, runId }
     }
     schedule()
   }
@@ -93,21 +93,22 @@ export function createRevealQueue(
   }
 
   function closeRevealing() {
-    if (!revealing) return
-    const { id, runId } = revealing
-    revealing = null
+    if (!revealingMessage) return
+    const { id, runId } = revealingMessage
+    revealingMessage = null
     holdTimer.stop()
     dispatch({ type: 'MESSAGE_END', id })
     tryCompletion(runId)
   }
 
   function closeRevealingOf(runId: RunId) {
-    if (revealing?.runId === runId) closeRevealing()
+    if (revealingMessage?.runId === runId) closeRevealing()
   }
 
   function tryCompletion(runId: RunId) {
     const event = heldRunDone.get(runId)
-    const isRead = stagedOfRun(staged, runId).length === 0 && (!revealing || revealing.runId !== runId)
+    const isRead =
+      stagedOfRun(staged, runId).length === 0 && (!revealingMessage || revealingMessage.runId !== runId)
     if (!event || !isRead) return
     heldRunDone.delete(runId)
     completeRun(event)
@@ -131,15 +132,16 @@ export function createRevealQueue(
     addText(messageId: string, text: string) {
       const entry = staged.get(messageId)
       if (entry) entry.text += entry.ended ? '' : text
-      else if (revealing?.id !== messageId) dispatch({ type: 'MESSAGE_DELTA', id: messageId, delta: text })
+      else if (revealingMessage?.id !== messageId)
+        dispatch({ type: 'MESSAGE_DELTA', id: messageId, delta: text })
     },
 
     /** A shown message is written anew: what ended it and its run no longer counts, and will come again. */
     restart(messageId: string, runId: RunId) {
       staged.delete(messageId)
       heldRunDone.delete(runId)
-      if (revealing?.id !== messageId) return
-      revealing = null
+      if (revealingMessage?.id !== messageId) return
+      revealingMessage = null
       holdTimer.stop()
     },
 
@@ -153,13 +155,13 @@ export function createRevealQueue(
         return
       }
       if (!queue.includes(entry.message.id)) queue.push(entry.message.id)
-      if (revealing?.runId === runId) holdTimer.stop()
+      if (revealingMessage?.runId === runId) holdTimer.stop()
       schedule()
     },
 
     /** The typewriter has shown the whole message: the next one needn't wait. */
     notifyRevealed(messageId: string) {
-      if (revealing?.id !== messageId) return
+      if (revealingMessage?.id !== messageId) return
       revealTimer.stop()
       closeRevealing()
       if (queue.length > 0) revealNext()
@@ -168,7 +170,7 @@ export function createRevealQueue(
     /** Shows what waits in the queue for these runs. */
     flushRuns(runIds: ReadonlySet<string>) {
       revealTimer.stop()
-      if (revealing?.runId !== undefined && runIds.has(revealing.runId)) closeRevealing()
+      if (revealingMessage?.runId !== undefined && runIds.has(revealingMessage.runId)) closeRevealing()
       for (const id of [...queue]) {
         const entry = staged.get(id)
         const runId = entry && stagedRunId(entry)
@@ -205,7 +207,7 @@ export function createRevealQueue(
       holdTimer.stop()
       staged.clear()
       queue = []
-      revealing = null
+      revealingMessage = null
       revealedLengthByRun.clear()
       heldRunDone.clear()
     },

@@ -34,11 +34,11 @@ export const ritualOperations = (
 
   /** The server tells the roles of the runs that were going on before the page opened. */
   hydrateInflightDeliverableRoles(runs: readonly InflightRunRole[]) {
-    const rolesBefore = roles.reportRuns.size + roles.landingRuns.size
+    const rolesBefore = roles.reportRunIds.size + roles.landingRunIds.size
     for (const { runId, isReportRun, isLandingRun, pairedLandingRunId } of runs) {
       if (!runId) continue
-      if (isReportRun) roles.reportRuns.add(runId)
-      if (isLandingRun) roles.landingRuns.add(runId)
+      if (isReportRun) roles.reportRunIds.add(runId)
+      if (isLandingRun) roles.landingRunIds.add(runId)
       if (isReportRun && pairedLandingRunId && roles.landingRunOf(runId) !== pairedLandingRunId) {
         roles.pair(runId, pairedLandingRunId)
         cards.moveDeferred(runId, pairedLandingRunId)
@@ -47,7 +47,7 @@ export const ritualOperations = (
     const state = get()
     const pureReportRuns = runs.flatMap(({ runId }) => (runId && roles.isPureReportRun(runId) ? runId : []))
     const ritualReportRunIds = addToSet(state.ritualReportRunIds, pureReportRuns)
-    const hasNewRole = roles.reportRuns.size + roles.landingRuns.size > rolesBefore
+    const hasNewRole = roles.reportRunIds.size + roles.landingRunIds.size > rolesBefore
     if (!hasNewRole && ritualReportRunIds === state.ritualReportRunIds) return
     patch({ ritualReportRunIds, verdictSettledRevision: state.verdictSettledRevision + 1 })
   },

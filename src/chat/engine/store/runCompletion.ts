@@ -25,7 +25,7 @@ export function createRunCompletion(
     sessionId,
     suggestions,
   }: ChatStreamEventOf<'run_done'>) {
-    if (!hasMessages(runId) && cards.orphans[runId]) {
+    if (!hasMessages(runId) && cards.orphanCardsByRun[runId]) {
       // Cards without a word of the master still need a place.
       const place = { id: runId, role: 'avatar', text: '', runId, createdAt: clock.now() } as const
       patch(withMessageAppended(get(), place))
@@ -34,7 +34,7 @@ export function createRunCompletion(
     ledger.finish(runId)
 
     const { chat } = get()
-    const session = sessionId ?? ledger.turnSessionId
+    const session = sessionId ?? ledger.currentSessionId
     if (session && !chat.intervention) {
       ledger.commitRun(runId, avatarMessagesOfRun(chat.messages, runId), session)
     }

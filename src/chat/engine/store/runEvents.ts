@@ -71,7 +71,7 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
 
     intervention({ runId, sessionId, intervention }) {
       if (runId) discardRun(runId)
-      const session = sessionId ?? (runId && ledger.sessionOf(runId)) ?? ledger.turnSessionId
+      const session = sessionId ?? (runId && ledger.sessionOf(runId)) ?? ledger.currentSessionId
       patch({
         voiceClips: keepWhere(get().voiceClips, clip => !runId || clip.runId !== runId),
         ...NO_PENDING_QUESTION,

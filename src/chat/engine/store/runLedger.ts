@@ -11,58 +11,65 @@ export type RunLedger = ReturnType<typeof createRunLedger>
 
 /** What is known of runs beyond what the page shows: which are over, and what went into the history. */
 export function createRunLedger({ onCommitHistory, onRetractHistory }: HistoryCallbacks) {
-  const finished = new Set<string>()
-  const sessionByRun = new Map<string, string>()
-  const committed = new Set<string>()
-  const blockDigests = new Map<string, string[]>()
+  const finishedRunIds = new Set<string>()
+  const historySessionByRun = new Map<string, string>()
+  const historyCommittedRunIds = new Set<string>()
+  const blockDigestsByRun = new Map<string, string[]>()
   const userMessageByRun = new Map<string, string>()
   /** The conversation that the latest events named; forgotten when a turn ends. */
-  let turnSessionId: string | undefined
+  let currentSessionId: string | undefined
 
   return {
-    get turnSessionId() {
-      return turnSessionId
+    get currentSessionId() {
+      return currentSessionId
     },
     noteSession(sessionId: string | undefined) {
-      if (sessionId) turnSessionId = sessionId
+      if (sessionId) currentSessionId = sessionId
     },
     endTurn() {
-      turnSessionId = undefined
+      currentSessionId = undefined
     },
 
-    finish: (runId: string) => void finished.add(runId),
-    isFinished: (runId: string) => finished.has(runId),
+    finish: (runId: string) => void finishedRunIds.add(runId),
+    isFinished: (runId: string) => finishedRunIds.has(runId),
 
     noteUserMessage: (runId: string, messageId: string) => void userMessageByRun.set(runId, messageId),
     /** The user's message that started the run. */
     userMessageOf: (runId: string | undefined) => userMessageByRun.get(runId ?? ''),
 
     noteBlockDigest: (runId: string, digest: string) =>
-      void blockDigests.set(runId, [...(blockDigests.get(runId) ?? []), digest]),
-    blockDigestsOf: (runId: string) => blockDigests.get(runId) ?? [],
-    forgetBlockDigests: (runId: string) => void blockDigests.delete(runId),
+      void blockDigestsByRun.set(runId, [...(blockDigestsByRun.get(runId) ?? []), digest]),
+    blockDigestsOf: (runId: string) => blockDigestsByRun.get(runId) ?? [],
+    forgetBlockDigests: (runId: string) => void blockDigestsByRun.delete(runId),
 
     commitMessage(runId: string, message: ChatMessageRecord, sessionId: string) {
       if (!onCommitHistory) return
-      sessionByRun.set(runId, sessionId)
+      historySessionByRun.set(runId, sessionId)
       onCommitHistory(message, sessionId)
     },
     /** Once a run: a replay ends it again. */
     commitRun(runId: string, messages: readonly ChatMessageRecord[], sessionId: string) {
-      if (!onCommitHistory || committed.has(runId)) return
-      committed.add(runId)
-      sessionByRun.set(runId, sessionId)
+      if (!onCommitHistory || historyCommittedRunIds.has(runId)) return
+      historyCommittedRunIds.add(runId)
+      historySessionByRun.set(runId, sessionId)
       for (const message of messages) onCommitHistory(message, sessionId)
     },
-    sessionOf: (runId: string) => sessionByRun.get(runId),
-    retractRun(runId: string, sessionId = sessionByRun.get(runId)) {
-      committed.delete(runId)
+    sessionOf: (runId: string) => historySessionByRun.get(runId),
+    retractRun(runId: string, sessionId = historySessionByRun.get(runId)) {
+      historyCommittedRunIds.delete(runId)
       if (sessionId) onRetractHistory?.(runId, sessionId)
     },
 
     clear() {
-      for (const table of [finished, sessionByRun, committed, blockDigests, userMessageByRun]) table.clear()
-      turnSessionId = undefined
+      for (const table of [
+        finishedRunIds,
+        historySessionByRun,
+        historyCommittedRunIds,
+        blockDigestsByRun,
+        userMessageByRun,
+      ])
+        table.clear()
+      currentSessionId = undefined
     },
   }
 }

@@ -6,24 +6,24 @@ export type RunRoles = ReturnType<typeof createRunRoles>
 
 /** A ritual runs in two runs of the chat: the one it was started from, and the one that writes its report. */
 export function createRunRoles({ get, patch }: Pick<ChatStoreContext, 'get' | 'patch'>) {
-  const reportRuns = new Set<string>()
-  const landingRuns = new Set<string>()
+  const reportRunIds = new Set<string>()
+  const landingRunIds = new Set<string>()
   const landingRunByReportRun = new Map<string, string>()
 
   return {
-    reportRuns,
-    landingRuns,
+    reportRunIds,
+    landingRunIds,
     pair: (reportRunId: string, landingRunId: string) =>
       void landingRunByReportRun.set(reportRunId, landingRunId),
     landingRunOf: (runId: string | undefined) => landingRunByReportRun.get(runId ?? ''),
 
     /** A run that only writes a report: nothing of it is ever spoken. */
-    isPureReportRun: (runId: string) => reportRuns.has(runId) && !landingRuns.has(runId),
+    isPureReportRun: (runId: string) => reportRunIds.has(runId) && !landingRunIds.has(runId),
 
     noteSnapshot(snapshot: RitualSnapshot | null) {
       const { reportRunId, landingRunId } = snapshot ?? {}
-      if (reportRunId) reportRuns.add(reportRunId)
-      if (landingRunId) landingRuns.add(landingRunId)
+      if (reportRunId) reportRunIds.add(reportRunId)
+      if (landingRunId) landingRunIds.add(landingRunId)
       if (reportRunId && landingRunId) landingRunByReportRun.set(reportRunId, landingRunId)
     },
     protectRunsOf(snapshot: RitualSnapshot | null) {
@@ -40,7 +40,7 @@ export function createRunRoles({ get, patch }: Pick<ChatStoreContext, 'get' | 'p
     },
 
     clear() {
-      for (const table of [reportRuns, landingRuns, landingRunByReportRun]) table.clear()
+      for (const table of [reportRunIds, landingRunIds, landingRunByReportRun]) table.clear()
     },
   }
 }

@@ -14,15 +14,15 @@ export function createSingleAnswers(
   stream: AnswerStream,
   tracker: ProvisionalLifecycleTracker,
 ) {
-  let generatedIds = 0
+  let avatarIdCounter = 0
   /** By replayed stream; null when it has nothing to add. */
   const replayed = new Map<string, string | null>()
 
   /** An error of another answer can have stopped this one: it goes on where it was. */
   function open(runId: RunId): string {
-    if (!runId) generatedIds += 1
+    if (!runId) avatarIdCounter += 1
     const createdAt = clock.now()
-    const id = runId ?? `avatar-${createdAt}-${generatedIds}`
+    const id = runId ?? `avatar-${createdAt}-${avatarIdCounter}`
     const shown = get().chat.messages.find(message => message.id === id)
     stream.startAssistantMessage(
       shown ?? { id, role: 'avatar', text: '', createdAt, ...(runId && { runId }) },
@@ -62,7 +62,7 @@ export function createSingleAnswers(
     messageIdOf: (runId: string, streamKey: string) => replayed.get(streamKey) ?? runId,
 
     clear() {
-      generatedIds = 0
+      avatarIdCounter = 0
       replayed.clear()
     },
   }

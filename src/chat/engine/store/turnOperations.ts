@@ -19,7 +19,7 @@ import {
 export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlacement) => ({
   /** Before a new turn: what the last one left open is gone. */
   clearTurnArtifacts() {
-    cards.setOrphans({})
+    cards.setOrphanCards({})
     patch(withoutTurnArtifacts(get()))
   },
   clearVoiceClips() {
