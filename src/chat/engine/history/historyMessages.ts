@@ -3,7 +3,8 @@ import { isText } from '@/shared/isText.ts'
 import { asPlainObject, isPlainObject } from '@/shared/values.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { messageContentText } from '../messages/contentBlocks.ts'
-import type { Intervention, SafetyReferral } from '../messages/Intervention.ts'
+import type { Intervention } from '../messages/Intervention.ts'
+import { parseReferrals } from '../messages/parseIntervention.ts'
 
 const SYSTEM_SENDER_ID = 'system'
 const SWEPT_INTERVENTION_SOURCE = 'detection-gap-sweep-intervention'
@@ -39,14 +40,7 @@ export function sweptInterventionFromMetadata(metadata: unknown, text: string): 
   return {
     kind: isText(mode) ? mode : 'crisis',
     message: text,
-    referrals: (Array.isArray(referrals) ? referrals : []).flatMap(referral => parseReferral(referral) ?? []),
+    referrals: parseReferrals(referrals),
     ...((crisisLevel === 'critical' || crisisLevel === 'elevated') && { crisisLevel }),
   }
-}
-
-export function parseReferral(value: unknown): SafetyReferral | null {
-  const { type, label, contact, jurisdiction } = asPlainObject(value) ?? {}
-  if ((type !== 'hotline' && type !== 'human') || typeof label !== 'string' || typeof contact !== 'string')
-    return null
-  return { type, label, contact, ...(isText(jurisdiction) && { jurisdiction }) }
 }

@@ -26,6 +26,9 @@ export interface SuggestionEntry {
   options: readonly string[]
 }
 
+/** One list for all, so that clearing what is empty changes nothing. */
+export const DEFAULT_SUGGESTIONS: readonly SuggestionEntry[] = []
+
 export interface CitationEntry {
   messageId: string
   items: readonly Citation[]
@@ -129,7 +132,7 @@ export function initialChatStoreState(): ChatStoreState {
     queuedRunMidByRunId: {},
     messageCards: {},
     inlineCards: INITIAL_INLINE_CARDS.map(card => ({ ...card })),
-    suggestions: [],
+    suggestions: DEFAULT_SUGGESTIONS,
     citations: [],
     messageImages: {},
     messageQuotes: {},

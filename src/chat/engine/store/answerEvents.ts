@@ -1,4 +1,5 @@
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
+import { findRunAnchorMessageId } from '../messages/runMessages.ts'
 import { isRunActive } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreParts } from './ChatStoreParts.ts'
@@ -103,6 +104,8 @@ export function answerEvents(
       if (runId) {
         const messageId = singles.messageIdOf(runId, streamKey)
         answer.finishAssistantMessage(messageId, { sessionId: sessionId ?? ledger.currentSessionId, runId })
+        const anchorId = findRunAnchorMessageId(get().chat.messages, runId)
+        if (anchorId) cards.attachOrphans(runId, anchorId)
         dispatch({ type: 'CLEAR_ACTIVE_RUN', runId })
         patch(withSuggestions(messageId, suggestions))
       }

@@ -3,29 +3,31 @@ import type { ChatStoreContext } from './ChatStoreContext.ts'
 
 /** Scores are shown before the server has them. */
 export const feedbackOperations = ({ get, patch }: ChatStoreContext) => {
-  function setFeedbackScore(messageId: string, score?: number) {
+  function scoresWith(messageId: string, score: number | undefined) {
     const { feedbackScores } = get()
-    patch({
-      feedbackScores:
-        score === undefined
-          ? omitKeys(feedbackScores, [messageId])
-          : { ...feedbackScores, [messageId]: score },
-    })
+    return score === undefined
+      ? omitKeys(feedbackScores, [messageId])
+      : { ...feedbackScores, [messageId]: score }
   }
 
   return {
-    setFeedbackScore,
+    setFeedbackScore(messageId: string, score?: number) {
+      patch({ feedbackScores: scoresWith(messageId, score) })
+    },
     /** Answers the number of this change, for `revertFeedbackScore`. */
     beginFeedbackScore(messageId: string, score: number): number {
-      const seq = (get().feedbackSeq[messageId] ?? 0) + 1
-      patch({ feedbackSeq: { ...get().feedbackSeq, [messageId]: seq } })
-      setFeedbackScore(messageId, score)
+      const { feedbackSeq } = get()
+      const seq = (feedbackSeq[messageId] ?? 0) + 1
+      patch({
+        feedbackSeq: { ...feedbackSeq, [messageId]: seq },
+        feedbackScores: scoresWith(messageId, score),
+      })
       return seq
     },
     /** False when the user has changed the score since: the failure then concerns nobody. */
     revertFeedbackScore(messageId: string, seq: number, previousScore?: number): boolean {
       if (get().feedbackSeq[messageId] !== seq) return false
-      setFeedbackScore(messageId, previousScore)
+      patch({ feedbackScores: scoresWith(messageId, previousScore) })
       return true
     },
     dismissFeedback(messageId: string) {

@@ -21,13 +21,12 @@ export const ritualOperations = (
     const previous = get().activeRitual
     roles.noteSnapshot(previous)
     roles.noteSnapshot(snapshot)
-    patch({ activeRitual: snapshot })
-    roles.protectRunsOf(snapshot ?? previous)
+    patch({ activeRitual: snapshot, ritualReportRunIds: roles.ritualRunsWith(snapshot ?? previous) })
   },
   /** A finished ritual still has its report to come. */
   harvestTerminalReportRuns(snapshot: RitualSnapshot) {
     roles.noteSnapshot(snapshot)
-    roles.protectRunsOf(snapshot)
+    patch({ ritualReportRunIds: roles.ritualRunsWith(snapshot) })
   },
   landingRunForReportRun: (runId: string) => roles.landingRunOf(runId),
   isPureReportRun: (runId: string) => roles.isPureReportRun(runId),

@@ -1,7 +1,6 @@
 import { keepWhere } from '../appendUnique.ts'
-import type { Intervention } from '../messages/Intervention.ts'
+import { parseIntervention } from '../messages/parseIntervention.ts'
 import { omitKeys } from '../omitKeys.ts'
-import type { InterventionPayload } from '../stream/ChatStreamEvent.ts'
 import { CAPABILITY_PROVISIONAL_LIFECYCLE } from '../stream/clientCapabilities.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreParts } from './ChatStoreParts.ts'
@@ -76,21 +75,9 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
         voiceClips: keepWhere(get().voiceClips, clip => !runId || clip.runId !== runId),
         ...NO_PENDING_QUESTION,
       })
-      withdrawal.setIntervention(interventionOf(intervention), runId)
+      withdrawal.setIntervention(parseIntervention(intervention), runId)
       if (runId) ledger.retractRun(runId, session)
       ledger.endTurn()
     },
-  }
-}
-
-/** Whatever is missing, the safety layer has the last word. */
-function interventionOf(payload: InterventionPayload | undefined): Intervention {
-  const { mode = '', message = '', crisisLevel, category, referrals = [] } = payload ?? {}
-  return {
-    kind: mode,
-    message,
-    ...(crisisLevel && { crisisLevel }),
-    ...(category && { category }),
-    referrals,
   }
 }

@@ -26,9 +26,9 @@ export function createRunRoles({ get, patch }: Pick<ChatStoreContext, 'get' | 'p
       if (landingRunId) landingRunIds.add(landingRunId)
       if (reportRunId && landingRunId) landingRunByReportRun.set(reportRunId, landingRunId)
     },
-    protectRunsOf(snapshot: RitualSnapshot | null) {
-      patch({ ritualReportRunIds: addToSet(get().ritualReportRunIds, ritualLinkedRunIds(snapshot)) })
-    },
+    /** The runs that may not be withdrawn, now with those of this ritual. */
+    ritualRunsWith: (snapshot: RitualSnapshot | null) =>
+      addToSet(get().ritualReportRunIds, ritualLinkedRunIds(snapshot)),
     /** These runs are over as far as their ritual is concerned. */
     release(runIds: ReadonlySet<string>) {
       const { ritualReportRunIds } = get()

@@ -85,12 +85,15 @@ test('the safety layer takes the answer over for good', () => {
   expect(chat.state().chat.intervention).toBeNull()
 })
 
-test('an unreadable intervention still stops the answer', () => {
-  const chat = startChat()
-  chat.receive(...untilDone, frame('message.intervention', { runId: 'run-1' }))
-  expect(chat.visibleTexts()).toEqual([])
-  expect(chat.state().chat.intervention).toMatchObject({ kind: '', referrals: [] })
-})
+test.each([undefined, { mode: null, referrals: [null, { type: 'hotline', label: '援助', contact: 12356 }] }])(
+  'an intervention that reads %j still stops the answer',
+  intervention => {
+    const chat = startChat()
+    chat.receive(...untilDone, frame('message.intervention', { runId: 'run-1', intervention }))
+    expect(chat.visibleTexts()).toEqual([])
+    expect(chat.state().chat.intervention).toMatchObject({ kind: '', referrals: [] })
+  },
+)
 
 test('a message waits in the queue until a run takes it up', () => {
   const chat = startChat()

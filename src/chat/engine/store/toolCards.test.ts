@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openedReportId, reportOpenKeyFromPayload } from '../cards/ReportOpenKey.ts'
 import { reportRecapCard } from '../cards/reportRecapCard.ts'
 import { parseRitualFullscreen } from '../ritual/RitualSnapshot.ts'
-import { frame, masterReply } from '../testing/masterReply.ts'
+import { frame, masterReply, singleReply } from '../testing/masterReply.ts'
 import { startChat } from '../testing/startChat.ts'
 
 const runId = 'run-1'
@@ -49,6 +49,13 @@ test('a chart goes below the message that speaks of it, and opens its report', (
   )
   const [card] = chat.state().messageCards['run-1:0'] ?? []
   expect(card?.payload).toMatchObject({ reportOpenKey: { artifactId: 'report' }, sourceToolCallId: 't2' })
+})
+
+test('a chart goes below an answer in a single message too', () => {
+  const chat = startChat()
+  const frames = singleReply(['先看', '四柱。'])
+  chat.receive(...frames.slice(0, 3), toolResult('t1', chartResult), ...frames.slice(3))
+  expect(chat.cardsOf('run-1')).toEqual(['bazi-chart-t1'])
 })
 
 test('a chart stays with its message when a replay brings it again', () => {

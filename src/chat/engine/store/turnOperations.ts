@@ -5,6 +5,7 @@ import { type ChatCard, changeCardLists } from '../cards/ChatCard.ts'
 import { unlockReportPayload } from '../cards/ReportOpenKey.ts'
 import { changeChatState, NO_ERROR } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
+import { DEFAULT_SUGGESTIONS } from './ChatStoreState.ts'
 import type { CardPlacement } from './cardPlacement.ts'
 import type { PendingAskInput, PendingLiuyaoConfirm } from './pendingRequests.ts'
 import {
@@ -37,7 +38,7 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
     patch(withSuggestions(messageId, options))
   },
   clearSuggestions() {
-    patch({ suggestions: [] })
+    patch({ suggestions: DEFAULT_SUGGESTIONS })
   },
   setCitations(messageId: string, items: readonly Citation[]) {
     patch(withCitations(get(), messageId, items))

@@ -1,7 +1,7 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
 import { keepWhere } from '../appendUnique.ts'
 import { omitKeys } from '../omitKeys.ts'
-import type { ChatStoreState } from './ChatStoreState.ts'
+import { type ChatStoreState, DEFAULT_SUGGESTIONS } from './ChatStoreState.ts'
 
 // Changes of what stands beside the messages: each gives the fields to replace.
 
@@ -19,7 +19,10 @@ export const withoutTurnArtifacts = ({ inlineCards }: Pick<ChatStoreState, 'inli
 
 /** There is one set of suggestions at a time. */
 export function withSuggestions(messageId: string, options: readonly string[] | undefined): Changes {
-  return { suggestions: options?.length ? [{ id: `suggest-${messageId}`, messageId, options }] : [] }
+  const suggestions = options?.length
+    ? [{ id: `suggest-${messageId}`, messageId, options }]
+    : DEFAULT_SUGGESTIONS
+  return { suggestions }
 }
 
 export function withCitations(

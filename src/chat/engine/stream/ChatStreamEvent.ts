@@ -1,5 +1,4 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
-import type { SafetyReferral } from '../messages/Intervention.ts'
 
 interface EventPayloads {
   run_start: object
@@ -12,7 +11,7 @@ interface EventPayloads {
   run_done: { endReason?: string; suggestions?: readonly string[] }
   interrupted: { byMessageId?: string }
   error: { message?: string; code?: string; vars?: Readonly<Record<string, string>> }
-  intervention: { intervention?: InterventionPayload }
+  intervention: { intervention?: unknown }
   voice_ready: { voice: VoiceClipPayload }
   suggestions: { suggestions?: readonly string[] }
   citations: { citations?: readonly Citation[] }
@@ -24,14 +23,6 @@ interface EventPayloads {
   llm_io: { llmIo: LlmIoFrame }
   commit_ack: { runId: string; contentHash: string; contentRevision: number; schemaVersion: number }
   stream_negotiated: { capabilities: readonly string[]; provisional: boolean }
-}
-
-export interface InterventionPayload {
-  mode?: string
-  message?: string
-  crisisLevel?: string
-  category?: string
-  referrals?: readonly SafetyReferral[]
 }
 
 export interface VoiceClipPayload {
