@@ -77,8 +77,10 @@ export function answerEvents(
       }
     },
 
-    run_done(event) {
+    run_done(event, { reconnect }) {
       const runId = activeRunOr(event.runId)
+      // The replay asked again what was answered long ago.
+      if (reconnect && get().pendingAskInput?.runId === runId) patch(NO_PENDING_QUESTION)
       reveal.holdRunDone({ ...event, runId }, runId)
     },
 

@@ -67,6 +67,11 @@ export function createCardPlacement(
     return roles.landingRunOf(runId) ?? runId
   }
 
+  function clearWaiting() {
+    orphanCardsByRun = {}
+    deferredReportCardsByRun = {}
+  }
+
   return {
     addToMessage,
 
@@ -132,12 +137,9 @@ export function createCardPlacement(
       orphanCardsByRun = omitKeys(orphanCardsByRun, [runId])
       deferredReportCardsByRun = omitKeys(deferredReportCardsByRun, [runId])
     },
-    clearWaiting() {
-      orphanCardsByRun = {}
-      deferredReportCardsByRun = {}
-    },
+    clearWaiting,
     clear() {
-      this.clearWaiting()
+      clearWaiting()
       orphanRunByMessage.clear()
     },
   }

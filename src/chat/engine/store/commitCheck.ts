@@ -6,7 +6,7 @@ import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { RunLedger } from './runLedger.ts'
 import { citationsOfRun } from './runSideContent.ts'
 import type { RunWithdrawal } from './runWithdrawal.ts'
-import { type StagedMessages, stagedAnswersOfRun } from './stagedMessages.ts'
+import { type StagedMessages, stagedOfRun } from './stagedMessages.ts'
 
 interface Parts {
   ledger: RunLedger
@@ -23,7 +23,7 @@ export function createCommitCheck({ get, patch }: ChatStoreContext, parts: Parts
     const state = get()
     const answers = [
       ...avatarMessagesOfRun(state.chat.messages, runId),
-      ...stagedAnswersOfRun(staged, runId),
+      ...stagedOfRun(staged, runId).map(({ message, text }) => ({ ...message, text })),
     ].sort((a, b) => (a.seq ?? 0) - (b.seq ?? 0))
     return visibleContentHash(
       answers.map(({ text }) => text),

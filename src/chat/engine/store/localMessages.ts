@@ -23,8 +23,6 @@ export function withMessageAppended(
   return { chat: { ...chat, messages: [...chat.messages, message] } }
 }
 
-export type LocalMessages = ReturnType<typeof createLocalMessages>
-
 /** Messages that the app itself puts into the conversation. */
 export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
   const cannedTypingTimers = new Map<string, () => void>()

@@ -6,8 +6,6 @@ import type { ChatStoreContext } from './ChatStoreContext.ts'
 
 type RunId = string | undefined
 
-export type SingleAnswers = ReturnType<typeof createSingleAnswers>
-
 /** Finds the message for answers whose text doesn't name one. */
 export function createSingleAnswers(
   { clock, get }: ChatStoreContext,

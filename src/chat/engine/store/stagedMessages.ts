@@ -1,5 +1,4 @@
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
-import { isMessageOfRun } from '../messages/runMessages.ts'
 
 /** A message that is collected whole before it is shown. */
 export interface StagedMessage {
@@ -21,11 +20,4 @@ export function stagedOfRun(staged: StagedMessages, runId: string | undefined): 
 export function lastStagedId(staged: StagedMessages, runId: string | undefined): string | undefined {
   const entries = runId === undefined ? [...staged.values()] : stagedOfRun(staged, runId)
   return entries.at(-1)?.message.id
-}
-
-/** What the master has said in a run and nobody has seen yet. */
-export function stagedAnswersOfRun(staged: StagedMessages, runId: string): ChatMessageRecord[] {
-  return [...staged.values()]
-    .filter(({ message }) => message.role === 'avatar' && isMessageOfRun(message, runId))
-    .map(({ message, text }) => ({ ...message, text }))
 }

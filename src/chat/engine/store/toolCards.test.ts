@@ -189,6 +189,15 @@ test('a question for the hexagram is asked once, though it is raised again', () 
   expect(chat.state().pendingAskInput).toBeNull()
 })
 
+test('a question stays answered when its run is told again', () => {
+  const chat = startChat()
+  const frames = [...opening, request({ type: 'ask_input' }), ...rest]
+  chat.receive(...frames.slice(0, 4))
+  chat.state().setPendingAskInput(null)
+  chat.replay(...frames)
+  expect(chat.state().pendingAskInput).toBeNull()
+})
+
 test('the photos of a question reach the photo page', () => {
   const chat = startChat()
   chat.say('看看手相')
