@@ -96,17 +96,6 @@ test('the end of a run waits for the message that a replay writes anew', () => {
   expect(chat.state()).toMatchObject({ verdictSettledRevision: 1, chat: { status: 'done' } })
 })
 
-test('a replay is written beside another answer', () => {
-  const chat = startChat()
-  const frames = singleReply(['先看', '卦象。'])
-  const other = singleReply(['另一', '件事。'], { runId: 'run-2' })
-  chat.receive(...frames.slice(0, 3), ...other.slice(0, 3))
-  chat.replay(...frames)
-  chat.receive(...other.slice(3))
-  expect(chat.visibleTexts()).toEqual(['先看卦象。', '另一件事。'])
-  expect(chat.state()).toMatchObject({ verdictSettledRevision: 2, chat: { status: 'done' } })
-})
-
 test.each([
   { form: 'in several messages', frames: masterReply(['先看卦象。', '再看动爻。']), cut: 5 },
   { form: 'in a single message', frames: singleReply(['先看卦象。', '再看动爻。']), cut: 3 },

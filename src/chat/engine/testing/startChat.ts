@@ -35,6 +35,7 @@ export function startChat() {
     say(text: string, id = 'user-1') {
       state().dispatch({ type: 'SEND', message: { id, role: 'user', text, createdAt: clock.now() } })
     },
+    apply,
     receive: (...frames: Frame[]) => apply(frames, { streamKey: 'user-1' }),
     /** The run is told again, after a lost connection or a reload. */
     replay: (...frames: Frame[]) => apply(frames, { reconnect: true, streamKey: 'replay' }),
