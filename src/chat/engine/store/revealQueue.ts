@@ -107,9 +107,8 @@ export function createRevealQueue(
 
   function tryCompletion(runId: RunId) {
     const event = heldRunDone.get(runId)
-    const isRead =
-      stagedOfRun(staged, runId).length === 0 && (!revealingMessage || revealingMessage.runId !== runId)
-    if (!event || !isRead) return
+    const isBeingRead = revealingMessage !== null && revealingMessage.runId === runId
+    if (!event || isBeingRead || stagedOfRun(staged, runId).length > 0) return
     heldRunDone.delete(runId)
     completeRun(event)
   }
@@ -183,11 +182,11 @@ export function createRevealQueue(
 
     /** A failed run: shows all it has, ended or not, and never completes it. */
     flushFailedRun(runId: string) {
+      heldRunDone.delete(runId)
       revealTimer.stop()
       closeRevealingOf(runId)
       const inOrder = stagedOfRun(staged, runId).sort((a, b) => (a.message.seq ?? 0) - (b.message.seq ?? 0))
       inOrder.forEach(showWithoutPause)
-      heldRunDone.delete(runId)
       schedule()
     },
 
