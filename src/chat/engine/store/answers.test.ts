@@ -142,29 +142,28 @@ test('a confirmation of another version keeps the answer provisional', () => {
   expect(chat.visibleTexts()).toEqual([])
 })
 
-test('sources count once, whatever order they come in and however often', () => {
+test('sources and suggestions wait for the last message, and count once however often they come', () => {
   const chat = startChat()
   const citations = [
     { n: 2, label: '周易' },
     { n: 1, label: '论语' },
   ]
   const frames = masterReply(['先看卦象。', '再看动爻。'], { citations })
+  frames.splice(-2, 0, frame('message.suggestions', { runId: 'run-1', suggestions: ['继续'] }))
+  const belowMessages = () =>
+    [...chat.state().citations, ...chat.state().suggestions].filter(({ messageId }) => messageId !== 'run-1')
+
   chat.receive(...frames)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。'])
+  expect(belowMessages()).toEqual([])
+
+  const settled = [
+    { messageId: 'run-1:1', items: citations },
+    { messageId: 'run-1:1', options: ['继续'] },
+  ]
   chat.advance(5000)
+  expect(belowMessages()).toMatchObject(settled)
   chat.replay(...frames)
   chat.advance(5000)
-  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
-  expect(chat.state().citations).toEqual([{ messageId: 'run-1:1', items: citations }])
-})
-
-test('suggestions that come before the end of a run stay for its last message', () => {
-  const chat = startChat()
-  const frames = masterReply(['先看卦象。', '再看动爻。'])
-  chat.receive(
-    ...frames.slice(0, -2),
-    frame('message.suggestions', { runId: 'run-1', suggestions: ['继续'] }),
-  )
-  chat.receive(...frames.slice(-2))
-  chat.advance(5000)
-  expect(chat.state().suggestions).toMatchObject([{ messageId: 'run-1:1', options: ['继续'] }])
+  expect(belowMessages()).toMatchObject(settled)
 })

@@ -17,7 +17,7 @@ export function createApplyStreamEvent(context: ChatStoreContext, parts: ChatSto
     ...answerEvents(context, parts),
     ...runEvents(context, parts),
     ...toolEvents(context, parts),
-    ...sideEvents(context),
+    ...sideEvents(context, parts),
   }
 
   return function applyStreamEvent(event: ChatStreamEvent, options: ApplyOptions = {}) {

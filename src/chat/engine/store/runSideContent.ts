@@ -3,8 +3,8 @@ import { isMessageOfRun } from '../messages/runMessages.ts'
 import type { ChatStoreState, CitationEntry } from './ChatStoreState.ts'
 import { withCitations, withSuggestions } from './turnSideState.ts'
 
-// Suggestions and sources of a run may come before any of its messages is shown: they are kept under the
-// run's id then, and move to its last message in the end.
+// Suggestions and sources of a run may come before its last message is shown: they are kept under the run's
+// id then, and move to that message in the end.
 
 type Changes = Partial<ChatStoreState>
 

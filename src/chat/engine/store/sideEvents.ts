@@ -1,15 +1,22 @@
 import { findLastAvatarMessageId } from '../messages/runMessages.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
+import type { ChatStoreParts } from './ChatStoreParts.ts'
 import { withRunCitations } from './runSideContent.ts'
 import type { StreamEventHandlers } from './StreamEventHandlers.ts'
+import { stagedOfRun } from './stagedMessages.ts'
 import { withCitations, withSuggestions } from './turnSideState.ts'
 
 type SideEvent = 'suggestions' | 'citations' | 'voice_ready' | 'llm_io' | 'rejected'
 
 /** What comes along with an answer. */
-export function sideEvents({ get, patch }: ChatStoreContext): StreamEventHandlers<SideEvent> {
+export function sideEvents(
+  { get, patch }: ChatStoreContext,
+  { staged }: Pick<ChatStoreParts, 'staged'>,
+): StreamEventHandlers<SideEvent> {
   function targetOf(runId: string | undefined) {
     const { messages, streamingId } = get().chat
+    // The message they belong to isn't shown yet.
+    if (runId && stagedOfRun(staged, runId).length > 0) return runId
     return findLastAvatarMessageId(messages, runId) ?? runId ?? streamingId
   }
 
