@@ -5,9 +5,10 @@ import { SHEET_MASK_STYLE } from '@/ui/sheetMask.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { viewportWidth } from '@/ui/viewportWidth.ts'
+import type { PressedRect } from '../messages/useLongPress.ts'
 import type { ConversationRowModel } from '../session/conversationRows.ts'
 import { RowContent } from './ConversationRow.tsx'
-import { type AnchorRect, placePopover } from './placePopover.ts'
+import { placePopover } from './placePopover.ts'
 
 const WIDTH_PX = 212
 const HEIGHT_PX = 98
@@ -15,7 +16,7 @@ const HEIGHT_PX = 98
 interface ConversationMenuProps {
   row: ConversationRowModel
   /** Where the row stands. */
-  rect: AnchorRect
+  rect: PressedRect
   onRename: () => void
   onDelete: () => void
   onClose: () => void

@@ -4,15 +4,15 @@ import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { openMasterIntro } from '../list/avatarLinks.ts'
+import type { PressedRect } from '../messages/useLongPress.ts'
 import { type ConversationRowModel, conversationPanelModel } from '../session/conversationRows.ts'
 import type { ChatSession } from '../session/createChatSession.ts'
 import { ConversationRow } from './ConversationRow.tsx'
-import type { AnchorRect } from './placePopover.ts'
 import './conversationPanel.css'
 
 interface ConversationPanelProps {
   session: ChatSession
-  onLongPressSub: (row: ConversationRowModel, rect: AnchorRect) => void
+  onLongPressSub: (row: ConversationRowModel, rect: PressedRect) => void
 }
 
 /** Comes down from the header: the conversations with the master, and a new one. */

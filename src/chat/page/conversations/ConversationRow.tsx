@@ -3,14 +3,16 @@ import { shallow } from 'zustand/shallow'
 import { formatChatTime } from '@/shared/chat/formatChatTime.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { type PressedRect, useLongPress } from '../messages/useLongPress.ts'
 import type { ConversationRowModel } from '../session/conversationRows.ts'
-import type { AnchorRect } from './placePopover.ts'
-import { useRowPress } from './useRowPress.ts'
+
+/** Longer than on a message: here a finger often rests before it scrolls. */
+const LONG_PRESS_MS = 480
 
 interface ConversationRowProps {
   row: ConversationRowModel
   onSwitch: (row: ConversationRowModel) => void
-  onLongPress?: (row: ConversationRowModel, rect: AnchorRect) => void
+  onLongPress?: (row: ConversationRowModel, rect: PressedRect) => void
   onMasterIntro?: () => void
 }
 
@@ -18,7 +20,7 @@ interface ConversationRowProps {
 export const ConversationRow = memo(
   ({ row, onSwitch, onLongPress, onMasterIntro }: ConversationRowProps) => {
     const { conversationId, isMain, isCurrent } = row
-    const press = useRowPress(() => onSwitch(row), onLongPress && (rect => onLongPress(row, rect)))
+    const longPress = useLongPress(onLongPress && (rect => onLongPress(row, rect)), LONG_PRESS_MS)
 
     function handleIntro(event: MouseEvent) {
       event.stopPropagation()
@@ -33,7 +35,8 @@ export const ConversationRow = memo(
           'flex cursor-pointer select-none items-center gap-12 rounded-12 px-12 py-10 [-webkit-touch-callout:none]',
           isCurrent ? 'bg-ochre-10' : 'active:bg-ink-warm-06',
         )}
-        {...press}
+        onClick={() => onSwitch(row)}
+        {...longPress}
         {...testIdProps(isMain ? 'chat.convpanel.main' : 'chat.convpanel.sub')}
       >
         <RowContent row={row}>

@@ -1,16 +1,16 @@
 import { useState } from 'react'
 import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import type { PressedRect } from '../messages/useLongPress.ts'
 import { shownConversationId } from '../session/composerViews.ts'
 import { type ConversationRowModel, UNTITLED_CONVERSATION_TITLE } from '../session/conversationRows.ts'
 import type { ChatSession } from '../session/createChatSession.ts'
 import { ConversationMenu } from './ConversationMenu.tsx'
 import { ConversationPanel } from './ConversationPanel.tsx'
-import type { AnchorRect } from './placePopover.ts'
 import { RenameDialog } from './RenameDialog.tsx'
 
 /** What the user is about to do with one of the conversations. */
 type RowTask =
-  | { kind: 'menu'; row: ConversationRowModel; rect: AnchorRect }
+  | { kind: 'menu'; row: ConversationRowModel; rect: PressedRect }
   | { kind: 'rename'; row: ConversationRowModel; title: string }
   | { kind: 'delete'; row: ConversationRowModel }
 

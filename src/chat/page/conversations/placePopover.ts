@@ -1,10 +1,4 @@
-/** Where on the screen the element is that a menu belongs to. */
-export interface AnchorRect {
-  top: number
-  bottom: number
-  left: number
-  width: number
-}
+import type { PressedRect } from '../messages/useLongPress.ts'
 
 export interface PopoverPlacement {
   left: number
@@ -19,7 +13,7 @@ export interface PopoverPlacement {
 export function placePopover(
   width: number,
   height: number,
-  anchor: AnchorRect,
+  anchor: PressedRect,
   viewportWidth: number,
   { gap = 8, minTop = 64, edge = 12, arrowInset = 18 } = {},
 ): PopoverPlacement {

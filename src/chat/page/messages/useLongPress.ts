@@ -17,7 +17,7 @@ export interface PressedRect {
  * Event handlers for an element that answers a long press. Letting go afterwards counts as no tap, neither on
  * the element nor on what it holds. Without `onLongPress` there are none.
  */
-export function useLongPress(onLongPress?: (rect: PressedRect) => void) {
+export function useLongPress(onLongPress?: (rect: PressedRect) => void, afterMs = LONG_PRESS_MS) {
   const press = useRef({ x: 0, y: 0, isLong: false, cancel: () => {} })
   useEffect(() => () => press.current.cancel(), [])
   if (!onLongPress) return {}
@@ -29,7 +29,7 @@ export function useLongPress(onLongPress?: (rect: PressedRect) => void) {
       cancel()
       press.current.isLong = false
       if (!isPrimary || button !== 0) return
-      const stopWaiting = clock.after(LONG_PRESS_MS, () => {
+      const stopWaiting = clock.after(afterMs, () => {
         press.current.isLong = true
         // The system would now select the word under the finger.
         currentTarget.style.userSelect = 'none'
