@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { classNames } from './classNames.ts'
 import { ModalLayer } from './ModalLayer.tsx'
 import { ModalPanel } from './ModalPanel.tsx'
+import { Phrases } from './Phrases.tsx'
 import { useLastVisible } from './useLastVisible.ts'
 import { usePresence } from './usePresence.ts'
 
@@ -36,8 +37,8 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
       >
         <div className="mb-[10px] font-brush text-ink text-xl">{title}</div>
         {message && (
-          <div className="mb-[20px] font-body text-pretty text-ink-faint text-sm leading-[1.7]">
-            {message}
+          <div className="mb-[20px] text-balance font-body text-ink-faint text-sm leading-[1.7]">
+            <Phrases>{message}</Phrases>
           </div>
         )}
         {children && <div className="mb-[20px]">{children}</div>}

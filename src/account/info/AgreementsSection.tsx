@@ -9,7 +9,7 @@ import { InfoSection } from './InfoSection.tsx'
 
 export const AgreementsSection = () => (
   <InfoSection title="协议与联系">
-    <p className="mb-8 font-body text-14 text-ink-soft">
+    <p className="mb-8 font-body text-14 text-ink-soft *:relative *:tap-area">
       <LegalDocLink doc="user" tone="body" /> · <LegalDocLink doc="privacy" tone="body" />
     </p>
     {settings.supportEmail && (

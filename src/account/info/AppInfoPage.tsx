@@ -79,6 +79,6 @@ const Brand = () => (
     />
     <p className="mt-12 font-brush text-26 text-ink">{PRODUCT_NAME}</p>
     <p className="mt-6 text-balance font-body text-13 text-ink-soft leading-[1.7]">{TAGLINE}</p>
-    <p className="mt-6 font-ui text-12 text-ink-faint">{settings.companyName}</p>
+    {settings.companyName && <p className="mt-6 font-ui text-12 text-ink-faint">{settings.companyName}</p>}
   </div>
 )

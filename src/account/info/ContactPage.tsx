@@ -16,7 +16,7 @@ export function ContactPage() {
   return (
     <PageShell
       header={<SecondaryPageHeader title="联系我们" onBack={backOrHome} />}
-      bodyClassName="px-20 pt-20 pb-32"
+      bodyClassName="px-20 pt-16 pb-32"
       footer={
         <div className="pb-[calc(env(safe-area-inset-bottom,0px)+12px)] text-center">
           <RegistrationRecord testId="contact.icp-beian" />

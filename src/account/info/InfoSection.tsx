@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { Phrases } from '@/ui/Phrases.tsx'
 
 export const InfoSection = ({ title, children }: { title: string; children: ReactNode }) => (
   <section className="mt-32">
@@ -11,6 +12,8 @@ export const InfoSection = ({ title, children }: { title: string; children: Reac
 export const InfoPoint = ({ title, text }: { title: string; text: string }) => (
   <div>
     <h3 className="font-body text-15 text-ink">{title}</h3>
-    <p className="mt-2 text-pretty font-body text-13 text-ink-faint leading-[1.7]">{text}</p>
+    <p className="mt-2 text-balance font-body text-13 text-ink-faint leading-[1.7]">
+      <Phrases>{text}</Phrases>
+    </p>
   </div>
 )

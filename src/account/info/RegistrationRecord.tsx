@@ -12,7 +12,7 @@ export const RegistrationRecord = ({ testId, className }: { testId: string; clas
       type="button"
       {...testIdProps(testId)}
       disabled={!registrationUrl}
-      className={classNames('px-12 py-8 font-ui text-12 text-ink-ghost', className)}
+      className={classNames('tap-area relative px-12 py-8 font-ui text-12 text-ink-ghost', className)}
       onClick={() => linkOpener.open(registrationUrl)}
     >
       {registrationRecord}

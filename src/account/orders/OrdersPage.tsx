@@ -1,10 +1,6 @@
-import { useEffect } from 'react'
 import { backOrHome } from '@/navigation/backOrHome.ts'
+import { useGiveWay } from '@/navigation/useGiveWay.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
-import { usePage } from '@/pagestack/PageContext.ts'
-import { pageStack } from '@/pagestack/pageStack.ts'
-import { usePageVisible } from '@/pagestack/usePageShow.ts'
-import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { useSessionRestored } from '@/state/useSessionRestored.ts'
@@ -35,14 +31,7 @@ export function OrdersPage() {
 function useSignedInOrLogin(): boolean {
   const isRestored = useSessionRestored()
   const hasToken = useSessionStore(({ token }) => token !== null)
-  const isVisible = usePageVisible()
-  const { key } = usePage()
-
-  useEffect(() => {
-    if (isRestored && !hasToken && isVisible && pageStack.top()?.key === key)
-      routeNavigator.replace(LOGIN_PAGE_PATH)
-  }, [isRestored, hasToken, isVisible, key])
-
+  useGiveWay(isRestored && !hasToken ? LOGIN_PAGE_PATH : null)
   return isRestored && hasToken
 }
 

@@ -1,5 +1,6 @@
 import type { Subject } from '@/shared/Subject.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { subjectRowStatus } from '../subjects/subjectRowStatus.ts'
 import { SwipeDeleteRow } from './SwipeDeleteRow.tsx'
@@ -15,8 +16,8 @@ export function ContactList({ contacts, onOpen, onDelete }: ContactListProps) {
     return (
       <div className="flex flex-col gap-8 px-12 pt-40 text-center font-body text-14 text-ink-soft leading-[1.7]">
         <p>还没有添加亲友。</p>
-        <p className="text-13 text-ink-faint">
-          填写生辰，便于为亲友排盘以及合盘；填写真实姓名，便于为亲友解名。
+        <p className="text-balance text-13 text-ink-faint">
+          <Phrases>填写生辰，便于为亲友排盘以及合盘；填写真实姓名，便于为亲友解名。</Phrases>
         </p>
       </div>
     )

@@ -1,4 +1,9 @@
+import type { ReactNode } from 'react'
+import { Phrases } from '@/ui/Phrases.tsx'
+
 /** Tells at the top of a form what its answers are for. */
-export const FormIntro = ({ children }: { children: string }) => (
-  <p className="mb-20 font-body text-13 text-ink-faint leading-[1.7]">{children}</p>
+export const FormIntro = ({ children }: { children: ReactNode }) => (
+  <p className="mb-20 text-balance font-body text-13 text-ink-faint leading-[1.7]">
+    <Phrases>{children}</Phrases>
+  </p>
 )

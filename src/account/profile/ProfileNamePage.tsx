@@ -55,7 +55,7 @@ function NameForm({ initialName }: { initialName: string }) {
           <button
             type="button"
             aria-label="清空"
-            className="absolute top-1/2 right-2 flex size-40 -translate-y-1/2 items-center justify-center"
+            className="absolute top-1/2 right-2 flex size-44 -translate-y-1/2 items-center justify-center"
             onClick={() => setName('')}
           >
             <span className="flex size-20 items-center justify-center rounded-full bg-paper-3 text-14 text-ink-faint leading-none">

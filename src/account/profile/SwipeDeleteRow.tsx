@@ -25,7 +25,10 @@ export function SwipeDeleteRow({ border, onOpen, onDelete, children }: SwipeDele
         </button>
       )}
       <div
-        className="relative cursor-pointer touch-pan-y select-none bg-paper"
+        className={classNames(
+          'relative cursor-pointer touch-pan-y select-none bg-paper',
+          !isDragging && 'active:*:opacity-60',
+        )}
         style={{
           transform: offset < 0 ? `translateX(${offset}px)` : undefined,
           transition: isDragging ? 'none' : 'transform .26s cubic-bezier(.22,.61,.36,1)',

@@ -29,7 +29,7 @@ export function DeletionDialogs({ deletion }: { deletion: AccountDeletionSteps }
       <ConfirmDialog
         visible={step === 'code'}
         title="输入验证码"
-        message={<span className="break-keep">已向您的手机发送验证码，输入以确认注销</span>}
+        message="已向您的手机发送验证码，输入以确认注销"
         cancelLabel="取消"
         confirmLabel="确认"
         tone="danger"

@@ -23,7 +23,7 @@ export function PasswordField({ maxLength, onInput, ...input }: PasswordFieldPro
       <button
         type="button"
         aria-label={isShown ? '隐藏密码' : '显示密码'}
-        className="relative mr-14 flex size-24 shrink-0 items-center justify-center before:absolute before:-inset-12"
+        className="tap-area relative mr-14 flex size-24 shrink-0 items-center justify-center"
         onClick={() => setShown(!isShown)}
       >
         <BasicIcon name={isShown ? 'eye' : 'eye-off'} size={18} color="ink-faint" />

@@ -26,7 +26,7 @@ export function PasswordForm({ isModify }: { isModify: boolean }) {
   return (
     <form onSubmit={handleSubmit}>
       {isModify && (
-        <div className="mb-12">
+        <div className="mb-28">
           <PasswordField
             value={currentPassword}
             maxLength={CURRENT_PASSWORD_MAX_LENGTH}
@@ -44,7 +44,7 @@ export function PasswordForm({ isModify }: { isModify: boolean }) {
         autoComplete="new-password"
       />
       {/* Keeps its place while empty, so that the next field stays where it is. */}
-      <div className="flex h-32 flex-col justify-center">
+      <div className="flex h-28 flex-col justify-center">
         {newPassword && <PasswordStrengthMeter password={newPassword} />}
       </div>
       <PasswordField

@@ -4,7 +4,9 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { PASSWORD_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { usePasswordStatus } from '@/state/hooks/accountHooks.ts'
 import { PageShell } from '@/ui/PageShell.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { FormIntro } from '../profile/FormIntro.tsx'
 import { PasswordForm } from './PasswordForm.tsx'
 import { passwordPageTexts } from './passwordTexts.ts'
 
@@ -16,11 +18,11 @@ export function PasswordPage() {
   return (
     <PageShell
       header={<SecondaryPageHeader title={title} onBack={backOrHome} />}
-      bodyClassName="px-20 pt-20 pb-32"
+      bodyClassName="px-20 pt-16 pb-32"
     >
-      <p className="mb-20 text-pretty font-body text-13 text-ink-faint leading-[1.7]">
-        这是<span className="text-ink">登录密码</span>。{hint}
-      </p>
+      <FormIntro>
+        这是<span className="text-ink">登录密码</span>。<Phrases>{hint}</Phrases>
+      </FormIntro>
       <PasswordForm isModify={isModify} />
     </PageShell>
   )

@@ -9,8 +9,8 @@ import { useRequestAccountDeletion, useRequestAccountDeletionOtp } from '@/state
 import { logoutManually } from '@/state/logout.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { useOneAtATime } from '../login/useOneAtATime.ts'
-import { deletionAcceptedText } from './deletionAcceptedText.ts'
 import { firstBlockerOf } from './firstBlockerOf.ts'
+import { formatDeletionDate } from './formatDeletionDate.ts'
 
 type Step = 'idle' | 'warning' | 'code'
 export type AccountDeletionSteps = ReturnType<typeof useAccountDeletion>
@@ -48,7 +48,9 @@ export function useAccountDeletion() {
     })
 
   function leaveAccount(executeAt = '') {
-    notifier.toast(deletionAcceptedText(executeAt), { icon: 'success', duration: 3000 })
+    const date = formatDeletionDate(executeAt)
+    const text = `已受理，${date && `${date}生效，`}期间重新登录即可撤销`
+    notifier.toast(text, { icon: 'success', duration: 3000 })
     logoutManually()
     routeNavigator.replace(LOGIN_PAGE_PATH)
   }

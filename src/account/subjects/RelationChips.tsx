@@ -14,7 +14,7 @@ export const RelationChips = ({ value, onChange, isRound }: RelationChipsProps) 
       <div
         key={kind}
         className={classNames(
-          'cursor-pointer select-none border px-14 py-7 font-body text-13 transition-colors',
+          'tap-area relative cursor-pointer select-none border px-14 py-7 font-body text-13 transition-colors',
           isRound ? 'rounded-full' : 'rounded-8',
           kind === value
             ? 'border-cinnabar bg-cinnabar-soft text-cinnabar'

@@ -32,6 +32,8 @@ export function SubjectForm({
   const { form, change } = subject
   const isBusy = pending || subject.isSaving
   const isDark = tone === 'dark'
+  const hasRelation = isRelationRequired(input)
+  const lastMessages = [subject.minorMessage, !input.requireLabel && subject.submitError]
 
   return (
     <div className={classNames(isDark && 'tv-subject-dark')}>
@@ -69,13 +71,19 @@ export function SubjectForm({
         calendar={form.calendar}
         tone={tone}
       />
-      <FormMessages of={[subject.birthMessage]} />
-      {isRelationRequired(input) && (
-        <FormSection caption="关系">
-          <RelationChips value={form.relation} onChange={relation => change({ relation })} isRound={isDark} />
-        </FormSection>
+      <FormMessages of={[subject.birthMessage, ...(hasRelation ? [] : lastMessages)]} />
+      {hasRelation && (
+        <>
+          <FormSection caption="关系">
+            <RelationChips
+              value={form.relation}
+              onChange={relation => change({ relation })}
+              isRound={isDark}
+            />
+          </FormSection>
+          <FormMessages of={lastMessages} />
+        </>
       )}
-      <FormMessages of={[subject.minorMessage, !input.requireLabel && subject.submitError]} />
       <Button
         variant={isDark ? 'immersive' : 'primary'}
         className="mt-8 w-full"

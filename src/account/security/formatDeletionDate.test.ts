@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { deletionAcceptedText } from './deletionAcceptedText.ts'
+import { formatDeletionDate } from './formatDeletionDate.ts'
 
 afterEach(() => void vi.unstubAllEnvs())
 
@@ -8,5 +8,5 @@ test.each([
   { zone: 'UTC', date: '1月31日' },
 ])('the deletion date is that of $zone', ({ zone, date }) => {
   vi.stubEnv('TZ', zone)
-  expect(deletionAcceptedText('2026-01-31T16:00:00Z')).toBe(`已受理，${date}生效，期间重新登录即可撤销`)
+  expect(formatDeletionDate('2026-01-31T16:00:00Z')).toBe(date)
 })

@@ -1,0 +1,16 @@
+import { render } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { Phrases } from './Phrases.tsx'
+
+test.each([
+  { text: '已受理，勿念。', phrases: ['已受理，', '勿念。'] },
+  {
+    text: '改了性别，原「报告」作废。（改名不受影响。）',
+    phrases: ['改了性别，', '原「报告」作废。', '（改名不受影响。）'],
+  },
+  { text: '好！！再见', phrases: ['好！！', '再见'] },
+  { text: '没有标点', phrases: ['没有标点'] },
+])('$text keeps its phrases whole', ({ text, phrases }) => {
+  const { container } = render(<Phrases>{text}</Phrases>)
+  expect([...container.children].map(phrase => phrase.textContent)).toEqual(phrases)
+})

@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react'
+
+const PHRASE = /.+?(?:[，。；！？]+[）」》]?|$)/gs
+
+/** Short Chinese text whose lines end between phrases. Only a phrase longer than a line is broken itself. */
+export const Phrases = ({ children }: { children: ReactNode }) =>
+  typeof children === 'string'
+    ? children.match(PHRASE)?.map((phrase, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a phrase may come twice
+        <span key={index} className="inline-block">
+          {phrase}
+        </span>
+      ))
+    : children
