@@ -19,7 +19,8 @@ export function LoadState({ of: queries, loadingText = '资料加载中…' }: L
   return (
     <div className="flex flex-col items-center gap-16 pt-96 font-body text-14 text-ink-faint">
       {failed.length === 0 ? (
-        loadingText
+        // A page that loads quickly shows no text at all, rather than a flash of it.
+        <p className="animate-mask-in [animation-delay:300ms]">{loadingText}</p>
       ) : (
         <>
           资料没能加载出来
