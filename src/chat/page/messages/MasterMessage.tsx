@@ -74,6 +74,7 @@ export function MasterMessage({
             <MarkdownText
               text={visible}
               variant="shixiong"
+              growing={streaming || revealing}
               highlightText={highlightText}
               highlightTestId={highlightTestId}
               trailing={showAskArrow && <AskArrow messageId={id} />}

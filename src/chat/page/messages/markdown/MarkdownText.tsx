@@ -2,20 +2,23 @@ import { type ReactNode, useState } from 'react'
 import type { Highlight } from './InlineMarkdown.tsx'
 import { MarkdownBlockView } from './MarkdownBlockView.tsx'
 import { createMarkdownReader } from './parseMarkdownBlocks.ts'
+import { tidyGrowingEnd } from './tidyGrowingEnd.ts'
 import './markdown.css'
 
 interface MarkdownTextProps extends Highlight {
   text: string
   /** Whose bubble it stands in: the user's is set a little tighter. */
   variant: 'me' | 'shixiong'
+  /** More of the text is to come. */
+  growing?: boolean
   /** Drawn behind the last word, when the text ends in a heading or paragraph. */
   trailing?: ReactNode
 }
 
 /** A message in the chat's small markdown dialect. While the text grows, only its last block is drawn again. */
-export function MarkdownText({ text, variant, trailing, ...highlight }: MarkdownTextProps) {
+export function MarkdownText({ text, variant, growing, trailing, ...highlight }: MarkdownTextProps) {
   const [readBlocks] = useState(createMarkdownReader)
-  const blocks = readBlocks(text)
+  const blocks = growing ? tidyGrowingEnd(readBlocks(text)) : readBlocks(text)
   return (
     <div className={`tv-markdown font-chat ${variant === 'me' ? 'leading-[1.55]' : 'leading-[1.7]'}`}>
       {blocks.map((block, index) => (

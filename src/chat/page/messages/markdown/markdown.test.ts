@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { MarkdownBlock } from './MarkdownBlock.ts'
 import { parseInlineMarkdown } from './parseInlineMarkdown.ts'
 import { createMarkdownReader, parseMarkdownBlocks } from './parseMarkdownBlocks.ts'
+import { tidyGrowingEnd } from './tidyGrowingEnd.ts'
 
 const paragraph = (text: string): MarkdownBlock => ({ type: 'paragraph', text })
 const bullets = (...items: string[]): MarkdownBlock => ({ type: 'list', ordered: false, items })
@@ -99,6 +100,31 @@ test('finished blocks stay the same objects while the text grows', () => {
   expect(grown[1]).toEqual(second)
   const again = read('一\n\n- 二\n- 三\n\n四五\n\n六七')
   expect(again[1]).toBe(grown[1])
+})
+
+test('marks are never seen while the text is typed', () => {
+  const text = [
+    '## 先看',
+    '可以动，**别急**，*慢*`慢`~~来~~。',
+    '1. 读[《渐》](https://a.b/c)',
+    '- **收尾**',
+    '',
+    '| 宜 | 忌 |',
+    '|---|---|',
+    '| 问 | 争 |',
+    '> 无咎',
+    '---',
+  ].join('\n')
+  for (let length = 0; length <= text.length; length++) {
+    const words = tidyGrowingEnd(parseMarkdownBlocks(text.slice(0, length))).flatMap(block => {
+      if (block.type === 'table') return [...block.headers, ...block.rows.flat()]
+      if (block.type === 'list') return block.items
+      return 'text' in block ? block.text : []
+    })
+    const shown = words.flatMap(parseInlineMarkdown).map(token => token.text)
+    expect(shown.join(' ')).not.toMatch(/[#*`~|>-]|\]\(|\d/)
+  }
+  expect(tidyGrowingEnd([paragraph('可以动，**别')])).toEqual([paragraph('可以动，**别**')])
 })
 
 test.each([
