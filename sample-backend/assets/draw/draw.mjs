@@ -2,12 +2,12 @@
  * Draws the pictures of the sample backend: node sample-backend/assets/draw/draw.mjs [part of a file name …]
  * Needs Debian's chromium, fonts-noto-cjk, pngquant and webp.
  */
-import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { chromium } from '@playwright/test'
 import { pictures } from './pictures.mjs'
+import { toSmallPng, toWebp } from './smallPictures.mjs'
 
 const assets = fileURLToPath(new URL('..', import.meta.url))
 const packages = fileURLToPath(new URL('../../../node_modules/', import.meta.url))
@@ -37,17 +37,3 @@ for (const { file, draw, quality = 80, colors = 128 } of pictures.filter(one => 
   console.log(file, `${Math.ceil(statSync(target).size / 1024)} KB`)
 }
 await browser.close()
-
-function toSmallPng(png, colors) {
-  return run('pngquant', [String(colors), '--speed', '1', '-'], png)
-}
-
-function toWebp(png, quality) {
-  return run('cwebp', ['-quiet', '-q', String(quality), '-o', '-', '--', '-'], png)
-}
-
-function run(command, args, input) {
-  const { status, stdout, stderr } = spawnSync(command, args, { input, maxBuffer: 64 << 20 })
-  if (status !== 0) throw new Error(`${command}: ${stderr}`)
-  return stdout
-}

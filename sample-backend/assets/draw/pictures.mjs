@@ -4,7 +4,7 @@ import { bracelet, censer, pendant, shakeIcon, shell, talisman, yangCoin, yinCoi
 import { brandMark, facePhoto, femaleAvatar, genderIllustration, introMaster, maleAvatar, masterAvatar, palmPhoto } from './portraits.mjs'
 import { poster, posterThumb, PERSONAS } from './posters.mjs'
 import { homeLeaves, personaBackground, splashMountains, topicLayer, verseBackground } from './scenes.mjs'
-import { castScreen, chatScreen, panelScreen, serviceCode, subjectScreen } from './screens.mjs'
+import { castScreen, serviceCode, subjectScreen } from './screens.mjs'
 
 /** Every picture that the client asks for, and who draws it. */
 export const pictures = [
@@ -33,8 +33,6 @@ export const pictures = [
   { file: 'images/mingshu/renge_bg_female.jpg', draw: () => personaBackground('female') },
   { file: 'images/scenery/leaf-bg-frame.png', draw: homeLeaves, colors: 96 },
   { file: 'images/scenery/topic-bg-layer.png', draw: topicLayer, colors: 64 },
-  { file: 'images/app-info/chat-main.png', draw: chatScreen, colors: 64 },
-  { file: 'images/app-info/chat-panel.png', draw: panelScreen, colors: 64 },
   { file: 'images/app-info/subject-picker.png', draw: subjectScreen, colors: 64 },
   { file: 'images/app-info/tool-guaxiang.png', draw: castScreen, colors: 96 },
   { file: 'images/app-info/service-account-qr.png', draw: serviceCode, colors: 4 },

@@ -1,7 +1,6 @@
 import { encode } from 'uqr'
-import { brushText, CINNABAR, INK, picture, seal, serifText, wash } from './ink.mjs'
+import { brushText, CINNABAR, INK, picture, seal, serifText } from './ink.mjs'
 import { sun } from './nature.mjs'
-import { master } from './people.mjs'
 import { trigramRing, yangCoin } from './objects.mjs'
 
 const [W, H] = [375, 700]
@@ -9,33 +8,8 @@ const text = (x, y, words, { size = 15, color = INK, anchor = 'start', weight = 
   `<text x="${x}" y="${y}" font-size="${size}" font-family="Noto Sans CJK SC" font-weight="${weight}" text-anchor="${anchor}" fill="${color}">${words}</text>`
 const box = (x, y, w, h, fill, { r = 14, line = 'none' } = {}) => `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${fill}" stroke="${line}"/>`
 
-const face = (x, y, r, id) =>
-  `<clipPath id="${id}"><circle cx="${x}" cy="${y}" r="${r}"/></clipPath><g clip-path="url(#${id})"><rect x="${x - r}" y="${y - r}" width="${2 * r}" height="${2 * r}" fill="#ece9e2"/>${master(x, y + r * 1.08, r * 0.34)}</g>`
 const header = title => `${text(26, 53, '‹', { size: 28 })}${text(W / 2, 50, title, { size: 17, anchor: 'middle', weight: 500 })}<path d="M0 72h${W}" stroke="#e4e4e2"/>`
-
-function theirs(y, lines) {
-  const width = Math.max(...lines.map(line => line.length)) * 15 + 28
-  return face(34, y + 18, 17, `f${y}`) + box(60, y, width, lines.length * 24 + 18, '#ffffff', { line: '#ecebe8' }) + lines.map((line, i) => text(74, y + 27 + i * 24, line)).join('')
-}
-function mine(y, line) {
-  const width = line.length * 15 + 28
-  return box(W - 16 - width, y, width, 42, '#f4e8da', { line: '#e6d3bb' }) + text(W - 2 - width, y + 27, line)
-}
-const composer = (y, hint = '想和老师聊些什么？') => box(14, y, W - 28, 48, '#ffffff', { r: 24, line: '#dcdad6' }) + text(34, y + 30, hint, { color: '#a09e9d' }) + `<circle cx="${W - 40}" cy="${y + 24}" r="15" fill="${CINNABAR}"/><path d="M${W - 40} ${y + 31}v-14m-6 6l6-6l6 6" stroke="#fff" stroke-width="2.2" fill="none"/>`
 const screen = content => picture(W, H, content, { background: '#f5f6f5', scale: 0.4, density: 2 })
-
-export const chatScreen = () =>
-  screen(`${header('岑老师')}${wash(300, 190, 60, 50, '#e6c9b1', 0.5)}${theirs(94, ['今日丙火当令，心气足，', '宜把拖着的话说开。'])}${mine(178, '最近总在要不要换工作里打转')}
-    ${theirs(242, ['先别急着选。你怕的是', '选错，还是怕没得选？', '把这两件事分开，再看卦。'])}${mine(352, '那就起一卦吧')}
-    ${box(60, 412, 254, 150, '#fffdfa', { line: '#e6dacb' })}${text(78, 440, '风山渐', { size: 18, weight: 700 })}${text(78, 464, '徐徐而进，鸿渐于陆', { size: 13, color: '#878482' })}
-    ${[1, 1, 0, 1, 0, 0].map((yang, i) => `<path d="${yang ? `M232 ${432 + i * 15}h58` : `M232 ${432 + i * 15}h25m8 0h25`}" stroke="${i === 2 ? CINNABAR : INK}" stroke-width="5"/>`).join('')}
-    ${box(78, 516, 218, 32, CINNABAR, { r: 16 })}${text(187, 537, '查看完整报告', { size: 14, color: '#fff', anchor: 'middle' })}${composer(628)}`)
-
-export const panelScreen = () => {
-  const tools = [['生辰', '看命势'], ['解象', '问一卦'], ['合盘', '看缘分'], ['择时', '挑日子'], ['解名', '测名字'], ['观相', '看面手']]
-  return screen(`${header('岑老师')}${theirs(94, ['想从哪里看起？'])}${box(0, 300, W, 420, '#fdfdfd', { r: 24, line: '#ecebe8' })}<rect x="168" y="310" width="40" height="4" rx="2" fill="#d5d5d4"/>${text(24, 350, '请老师看一看', { size: 17, weight: 500 })}
-    ${tools.map(([name, hint], i) => { const [x, y] = [24 + (i % 3) * 112, 374 + Math.floor(i / 3) * 124]; return `${box(x, y, 102, 110, '#f7f3ec', { line: '#ece2d3' })}${brushText(x + 51, y + 52, 30, name, { color: i % 2 ? INK : CINNABAR })}${text(x + 51, y + 86, hint, { size: 13, color: '#878482', anchor: 'middle' })}` }).join('')}${composer(640)}`)
-}
 
 export const subjectScreen = () => {
   const people = [['我自己', '公历 1990年7月10日 12:00', '本人'], ['妈妈', '农历 1963年闰四月十二', '家人'], ['沈知微', '公历 1992年3月21日 8:35', '恋人'], ['周砚', '公历 1989年11月2日 时辰未知', '朋友']]

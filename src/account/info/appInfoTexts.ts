@@ -18,7 +18,7 @@ export const FIRST_STEPS = [
 
 export const SCREENSHOTS = [
   { file: 'chat-main.png', alt: '与老师聊天' },
-  { file: 'chat-panel.png', alt: '聊天里的互动工具' },
+  { file: 'chat-panel.png', alt: '与老师的几段对话' },
   { file: 'subject-picker.png', alt: '选择为谁而问' },
   { file: 'tool-guaxiang.png', alt: '解象' },
 ]

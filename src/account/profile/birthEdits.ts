@@ -4,7 +4,7 @@ export const BIRTH_EDIT_VOIDS_BAZI_NOTICE =
   '生辰报告依据生辰推演。改了生辰或性别，原「生辰报告」即作废，建议重新生成。（只改名字不受影响。）'
 
 /** True as well for somebody without a stored birth, or whose hour of birth was unknown until now. */
-export function birthFieldsChanged(body: SubjectBody, stored: Subject | null): boolean {
+function birthFieldsChanged(body: SubjectBody, stored: Subject | null): boolean {
   return (
     !stored ||
     stored.birthHourUnknown === true ||

@@ -1,7 +1,7 @@
 import { type PointerEvent, useRef, useState } from 'react'
 
 /** How far a row slides to uncover its delete button. */
-export const SWIPE_DELETE_WIDTH = 80
+const SWIPE_DELETE_WIDTH = 80
 const TAP_MOVEMENT = 4
 
 interface Press {

@@ -1,7 +1,7 @@
 const TAPS = 5
 const MAX_PAUSE_MS = 1500
 
-export interface VersionTaps {
+interface VersionTaps {
   count: number
   /** Time of the last tap. */
   at: number
