@@ -32,7 +32,7 @@ function OrderCard({ record }: { record: BillingRecord }) {
   return (
     <PaperCard className="flex flex-col gap-6" data-testid="orders.card">
       <div className="flex justify-between gap-12 text-ink">
-        <Typography level="body-lg">
+        <Typography level="body-lg" className="min-w-0 break-words">
           {kindLabel} · {typeLabel}
         </Typography>
         <Typography level="body-lg" className="shrink-0 tabular-nums">

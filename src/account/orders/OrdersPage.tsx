@@ -15,11 +15,12 @@ export function OrdersPage() {
   return (
     <PageShell
       header={
-        <h1 className="mt-[56px] mb-24 flex h-[38px] shrink-0 items-center justify-center text-ink">
+        <h1 className="mt-[56px] mb-8 flex h-[38px] shrink-0 items-center justify-center text-ink">
           <Typography level="ritual-lg">订单记录</Typography>
         </h1>
       }
-      bodyClassName="px-16 pb-32"
+      // The cards fade out below the title, which has no line to end them at.
+      bodyClassName="px-16 pt-16 pb-32 [mask-image:linear-gradient(transparent,black_calc(16*var(--spacing)))]"
       overlay={<FloatingBackButton onBack={backOrHome} />}
     >
       {isSignedIn && <OrderList />}
