@@ -1,4 +1,4 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { ChatRole } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { ChatMessage } from './ChatMessage.tsx'
@@ -26,6 +26,16 @@ test('pictures alone need no bubble, only their own words do', async () => {
 
   rerender(<ChatMessage message={say('user', '[图片：a.jpg]\n像不像？')} {...pictures} />)
   expect(screen.getByTestId('chat.message-bubble.user.m').textContent).toBe('像不像？')
+})
+
+test("a picture from the phone is shown until the server's own is there", async () => {
+  const resolveImageUrl = async () => 'https://files.example/a.png'
+  const props = { message: say('user', '看'), resolveImageUrl, onOpenImage: () => {} }
+  const { rerender } = render(<ChatMessage {...props} images={[{ fileId: 'a', localPath: 'blob:a' }]} />)
+  rerender(<ChatMessage {...props} images={[{ fileId: 'a' }]} />)
+  const picture = screen.getByRole<HTMLImageElement>('img', { name: '图片' })
+  expect(picture.src).toBe('blob:a')
+  await waitFor(() => expect(picture.src).toBe('https://files.example/a.png'))
 })
 
 test('an answer without a word yet is a bubble of dots', () => {

@@ -7,7 +7,8 @@ export type ResolveImageUrl = (fileId: string) => Promise<string | null | undefi
  * the server had no answer, it is asked again when the resolver changes.
  */
 export function useImageUrl(fileId?: string, localPath?: string, resolveUrl?: ResolveImageUrl) {
-  const [url, setUrl] = useState<string | null>(null)
+  // The history doesn't know the phone's own copy: it is shown on until the server's address is there.
+  const [url, setUrl] = useState(localPath || null)
   const isAsked = useRef(false)
 
   useEffect(() => {
