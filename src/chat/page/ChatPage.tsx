@@ -10,6 +10,7 @@ import { ChatHeader } from './layout/ChatHeader.tsx'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
 import { useChatSession } from './layout/useChatSession.ts'
+import { useReadyTypewriter } from './layout/useReadyTypewriter.ts'
 import { MessageList } from './list/MessageList.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
 
@@ -20,6 +21,7 @@ function ChatScreen() {
   const [composerPanel] = useState(createComposerPanel)
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
+  useReadyTypewriter()
   useLayoutEffect(() => lockPageScroll(ROOT_CLASS), [])
 
   return (

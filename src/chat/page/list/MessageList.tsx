@@ -7,6 +7,7 @@ import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatSession } from '../session/createChatSession.ts'
 import { domMessageList } from '../session/MessageList.ts'
+import { glideOnGrowth } from './glideOnGrowth.ts'
 import { ListHead } from './ListHead.tsx'
 import { MessageRow, type RowSetting } from './MessageRow.tsx'
 import { messageRowBlocks } from './messageRows.ts'
@@ -51,7 +52,7 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
     >
       <div
         id="tv-chat-message-content"
-        className="flex min-h-full w-full shrink-0 flex-col px-14 pt-4 pb-[14px]"
+        className="flex min-h-full w-full shrink-0 flex-col pt-4 pb-[14px]"
         {...testIdProps('chat.message-list-content')}
       >
         <ListHead session={session} isEmpty={messages.length === 0} />
@@ -60,7 +61,9 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
             <div key={key}>{drawRows(rows)}</div>
           ))}
         </div>
-        <div {...testIdProps('chat.message-list')}>{drawRows(live)}</div>
+        <div ref={glideOnGrowth} {...testIdProps('chat.message-list')}>
+          {drawRows(live)}
+        </div>
         <div id="tv-chat-scroll-bottom" className="h-px" />
       </div>
     </div>

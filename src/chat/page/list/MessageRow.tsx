@@ -25,7 +25,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
   const { id, role, createdAt } = message
 
   return (
-    <div className={classNames('flex flex-col gap-10', isContinued ? 'pt-10' : 'pt-18')}>
+    <div className={classNames('tv-chat-row flex flex-col gap-10 px-14', isContinued ? 'pt-10' : 'pt-18')}>
       {hasTime && <TimeSeparator timeMs={createdAt} />}
       <ChatMessage
         message={message}
