@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react'
+import { classNames } from '@/ui/classNames.ts'
 import type { Highlight } from './InlineMarkdown.tsx'
 import { MarkdownBlockView } from './MarkdownBlockView.tsx'
 import { createMarkdownReader } from './parseMarkdownBlocks.ts'
@@ -20,7 +21,14 @@ export function MarkdownText({ text, variant, growing, trailing, ...highlight }:
   const [readBlocks] = useState(createMarkdownReader)
   const blocks = growing ? tidyGrowingEnd(readBlocks(text)) : readBlocks(text)
   return (
-    <div className={`tv-markdown font-chat ${variant === 'me' ? 'leading-[1.55]' : 'leading-[1.7]'}`}>
+    <div
+      className={classNames(
+        'tv-markdown font-chat',
+        variant === 'me' ? 'leading-[1.55]' : 'leading-[1.7]',
+        // No last line of a single character; a growing text would be broken anew with every one.
+        !growing && 'text-pretty',
+      )}
+    >
       {blocks.map((block, index) => (
         <MarkdownBlockView
           // biome-ignore lint/suspicious/noArrayIndexKey: the place of a block is its identity
