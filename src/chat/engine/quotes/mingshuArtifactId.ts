@@ -6,7 +6,7 @@ const ID_LENGTH = 26
 /** The artifact id that the server derives for a birth report; some cards know the report's own id only. */
 export const mingshuArtifactId = (reportId: string) => deriveArtifactId('mingshu-report', reportId)
 
-export function deriveArtifactId(namespace: string, key: string): string {
+function deriveArtifactId(namespace: string, key: string): string {
   const bits = Array.from(sha256(`${namespace.length}:${namespace}:${key}`), byte =>
     byte.toString(2).padStart(8, '0'),
   ).join('')

@@ -1,9 +1,9 @@
 /** How fast hidden characters appear: one a tick, more of them the further the screen is behind. */
 export const TYPEWRITER_DEFAULTS = { tickMs: 30, minPerTick: 1, maxPerTick: 5, catchupDivisor: 10 }
 
-export type TypewriterPace = typeof TYPEWRITER_DEFAULTS
+type TypewriterPace = typeof TYPEWRITER_DEFAULTS
 
-export function revealStepSize(remaining: number, pace: TypewriterPace): number {
+function revealStepSize(remaining: number, pace: TypewriterPace): number {
   if (remaining <= 0) return 0
   const { minPerTick, maxPerTick, catchupDivisor } = pace
   return Math.min(maxPerTick, Math.max(minPerTick, Math.ceil(remaining / catchupDivisor)))

@@ -36,7 +36,7 @@ function drawToken(token: InlineToken, highlight: Highlight) {
     case 'link':
       return (
         <span
-          className="cursor-pointer break-all text-cinnabar underline underline-offset-3"
+          className="cursor-pointer text-cinnabar underline underline-offset-3"
           onClick={() => copyLinkToClipboard(token.href)}
         >
           {token.text}

@@ -9,7 +9,7 @@ import type { MarkdownBlock } from './MarkdownBlock.ts'
 
 type Lines = readonly string[]
 
-export interface ReadBlock {
+interface ReadBlock {
   block: MarkdownBlock
   /** The first line behind the block. */
   end: number
