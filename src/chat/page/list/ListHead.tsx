@@ -1,5 +1,7 @@
 import { Spinner } from '@/pagestack/Spinner.tsx'
+import { Button } from '@/ui/Button.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ChatPageState } from '../session/ChatPageState.ts'
 import type { ChatSession } from '../session/createChatSession.ts'
 import { ChatEmptyState } from './ChatEmptyState.tsx'
 
@@ -11,25 +13,45 @@ interface ListHeadProps {
 /** What stands above the oldest message, or in place of the messages. */
 export function ListHead({ session, isEmpty }: ListHeadProps) {
   const isLoadingOlder = session.usePage(page => page.isLoadingOlder)
-  const isLoading = session.usePage(
-    ({ place, history }) =>
-      place.kind === 'preparing' || (place.kind === 'conversation' && history === 'loading'),
-  )
-  if (isEmpty && isLoading) {
-    return (
-      <div className="flex flex-1 items-center justify-center text-ink-ghost">
-        <Spinner className="size-28 animate-mask-in [animation-delay:500ms]" />
-      </div>
-    )
+  const absence = session.usePage(reasonForNoMessages)
+  if (!isEmpty) return isLoadingOlder && <LoadingOlder />
+  switch (absence) {
+    case 'loading':
+      return (
+        <div className="flex flex-1 items-center justify-center text-ink-ghost">
+          <Spinner className="size-28 animate-mask-in [animation-delay:500ms]" />
+        </div>
+      )
+    case 'failed':
+      return <LoadFailure onRetry={session.pageShown} />
+    case 'none':
+      return <ChatEmptyState />
   }
-  if (isEmpty) return <ChatEmptyState />
-  if (!isLoadingOlder) return null
-  return (
-    <div
-      className="flex h-28 shrink-0 items-center justify-center font-chat text-12 text-ink-ghost"
-      {...testIdProps('chat.history-status')}
-    >
-      正在载入更早消息
-    </div>
-  )
 }
+
+function reasonForNoMessages({ place, history, isLoadingOlder }: ChatPageState) {
+  if (place.kind === 'preparing' || isLoadingOlder) return 'loading'
+  if (place.kind === 'failed') return 'failed'
+  return place.kind !== 'conversation' || history === 'ready' ? 'none' : history
+}
+
+const LoadingOlder = () => (
+  <div
+    className="flex h-28 shrink-0 items-center justify-center font-chat text-12 text-ink-ghost"
+    {...testIdProps('chat.history-status')}
+  >
+    正在载入更早消息
+  </div>
+)
+
+const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
+  <div
+    className="flex flex-1 flex-col items-center justify-center gap-16 font-chat text-15 text-ink-faint"
+    role="alert"
+  >
+    消息没能载入
+    <Button variant="secondary" onClick={onRetry} {...testIdProps('chat.history-retry')}>
+      重试
+    </Button>
+  </div>
+)

@@ -1,4 +1,4 @@
-import { type DOMAttributes, useCallback, useMemo } from 'react'
+import { type DOMAttributes, type UIEvent, useCallback, useMemo } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
@@ -9,9 +9,16 @@ import type { ChatSession } from '../session/createChatSession.ts'
 import { domMessageList } from '../session/MessageList.ts'
 import { glideOnGrowth } from './glideOnGrowth.ts'
 import { ListHead } from './ListHead.tsx'
+import { MESSAGE_CONTENT_ID, MESSAGE_SCROLL_ID, SCROLL_BOTTOM_ANCHOR_ID } from './listElementIds.ts'
 import { MessageRow, type RowSetting } from './MessageRow.tsx'
 import { messageRowBlocks } from './messageRows.ts'
 import './messageList.css'
+
+/**
+ * Farther away, the browser holds on to what is being read. This close, the end is what counts: it stays in sight
+ * when a new line or the keyboard comes.
+ */
+const NEAR_END_PX = 48
 
 interface MessageListProps {
   session: ChatSession
@@ -38,33 +45,42 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
   )
   const { live, history } = messageRowBlocks(messages, typingIds, marks)
 
+  function handleScroll({ currentTarget: list }: UIEvent<HTMLElement>) {
+    list.style.overflowAnchor = Math.abs(list.scrollTop) <= NEAR_END_PX ? 'none' : ''
+    session.handleListScroll(list)
+  }
+
   const drawRows = (rows: typeof live) =>
     rows.map(row => <MessageRow key={row.message.id} {...row} setting={setting} />)
 
   return (
     <div
       ref={attach}
-      id="tv-chat-message-scroll"
+      id={MESSAGE_SCROLL_ID}
       className="tv-chat-scroll-invert-h5 size-full"
-      onScroll={event => session.handleListScroll(event.currentTarget)}
+      onScroll={handleScroll}
       {...gestures}
       {...testIdProps('chat.message-scroll')}
     >
       <div
-        id="tv-chat-message-content"
+        id={MESSAGE_CONTENT_ID}
         className="flex min-h-full w-full shrink-0 flex-col pt-4 pb-[14px]"
         {...testIdProps('chat.message-list-content')}
       >
         <ListHead session={session} isEmpty={messages.length === 0} />
-        <div className="flex flex-col-reverse" {...testIdProps('chat.history-list')}>
-          {history.map(({ key, rows }) => (
-            <div key={key}>{drawRows(rows)}</div>
-          ))}
-        </div>
-        <div ref={glideOnGrowth} {...testIdProps('chat.message-list')}>
-          {drawRows(live)}
-        </div>
-        <div id="tv-chat-scroll-bottom" className="h-px" />
+        {messages.length > 0 && (
+          <div className="animate-mask-in">
+            <div className="flex flex-col-reverse" {...testIdProps('chat.history-list')}>
+              {history.map(({ key, rows }) => (
+                <div key={key}>{drawRows(rows)}</div>
+              ))}
+            </div>
+            <div ref={glideOnGrowth} {...testIdProps('chat.message-list')}>
+              {drawRows(live)}
+            </div>
+          </div>
+        )}
+        <div id={SCROLL_BOTTOM_ANCHOR_ID} className="h-px" />
       </div>
     </div>
   )

@@ -22,10 +22,17 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
   const { message, isTyping, hasTime, isContinued } = row
   const { session, ...own } = setting
   const { suggestions, citations, ...content } = useRowContent(row, session)
-  const { id, role, createdAt } = message
+  const { id, role, createdAt, fromHistory } = message
 
   return (
-    <div className={classNames('tv-chat-row flex flex-col gap-10 px-14', isContinued ? 'pt-10' : 'pt-18')}>
+    <div
+      className={classNames(
+        'tv-chat-row flex flex-col gap-10 px-14',
+        isContinued ? 'pt-10' : 'pt-18',
+        // Only what is said now makes an entrance.
+        fromHistory && '[&_.tv-bubble]:animate-none',
+      )}
+    >
       {hasTime && <TimeSeparator timeMs={createdAt} />}
       <ChatMessage
         message={message}

@@ -1,4 +1,5 @@
 import { clock } from '@/shared/clock.ts'
+import { MESSAGE_SCROLL_ID } from './listElementIds.ts'
 
 const GLIDE_MS = 220
 /** More than this isn't growth but another view. */
@@ -8,11 +9,11 @@ const MIN_PAUSE_MS = 150
 
 /**
  * What comes at the newest end pushes the conversation up: it glides there instead of jumping. `rows` is the part
- * that grows, within the content of the scrolling element.
+ * that grows, in the content of the scrolling element.
  */
 export function glideOnGrowth(rows: HTMLDivElement): () => void {
   const content = rows.parentElement
-  const list = content?.parentElement
+  const list = rows.closest(`#${MESSAGE_SCROLL_ID}`)
   if (!content || !list || matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
 
   let lastRow: HTMLElement | null = null
