@@ -4,6 +4,7 @@ import { asPlainObject } from '@/shared/values.ts'
 
 export const NETWORK_ERROR_TEXT = '网络连接异常，请稍后重试'
 export const TIMEOUT_ERROR_TEXT = '请求超时，请稍后重试'
+export const SERVICE_ERROR_TEXT = '服务暂时不可用，请稍后重试'
 
 /** The sentence a page shows for a failed request; `fallback` is its own wording for the unexplained case. */
 export function describeRequestError(error: unknown, fallback: string): string {

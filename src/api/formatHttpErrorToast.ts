@@ -1,5 +1,5 @@
 import type { HttpError } from '@/shared/HttpError.ts'
-import { NETWORK_ERROR_TEXT, TIMEOUT_ERROR_TEXT } from './describeRequestError.ts'
+import { NETWORK_ERROR_TEXT, SERVICE_ERROR_TEXT, TIMEOUT_ERROR_TEXT } from './describeRequestError.ts'
 import { bodyCode, httpErrorMessage } from './httpErrorBody.ts'
 
 const CODE_BY_KIND = {
@@ -20,5 +20,5 @@ function friendlyText(error: HttpError): string {
   if (error.kind === 'network') return NETWORK_ERROR_TEXT
   if (error.kind === 'timeout') return TIMEOUT_ERROR_TEXT
   if (error.status !== undefined && error.status < 500) return httpErrorMessage(error) || '请求失败'
-  return '服务暂时不可用，请稍后重试'
+  return SERVICE_ERROR_TEXT
 }

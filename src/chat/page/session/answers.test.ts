@@ -5,6 +5,7 @@ import { startChatPage } from './testing/startChatPage.ts'
 
 const answer = (mid: string, runId: string, ...texts: string[]) => masterReply(texts, { mid, runId })
 const offline = () => new HttpError('network', 'Failed to fetch')
+const refused = () => new HttpError('http', 'HTTP 502', { status: 502 })
 
 async function askOnce() {
   const app = await startChatPage()
@@ -44,6 +45,51 @@ test('a question that the server has not read yet is asked although the user lea
   expect(app.texts()).toEqual(['问'])
 })
 
+test('an answer that begins only after the user is back is found', async () => {
+  const { app, chat } = await askOnce()
+  chat.close()
+  await app.open()
+  expect(app.server.streams).toHaveLength(1)
+  app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-1' }])
+  app.clock.advance(2000)
+  await app.settle()
+  app.server.streams[1]?.receive(...answer('user-1', 'run-1', '答'))
+  expect(app.texts()).toEqual(['问', '答'])
+})
+
+test.each([
+  { name: 'in several messages', frames: answer('user-1', 'run-1', '先看卦象。') },
+  { name: 'in one', frames: singleReply(['先看', '卦象。'], { runId: 'run-1' }) },
+])('a replay that breaks is repeated where nothing is ever confirmed, too: $name', async ({ frames }) => {
+  const app = await startChatPage()
+  app.server.remember('main', '问')
+  app.server.setRuns({ runId: 'run-1' })
+  await app.open()
+  const plain = frames.filter(({ event }) => event !== 'stream_negotiated' && event !== 'commit_ack')
+  app.server.streams[0]?.receive(...plain.slice(0, 3))
+  app.server.streams[0]?.onError(offline())
+  app.clock.advance(0)
+  app.server.streams[1]?.receive(...plain)
+  app.server.streams[1]?.onDone()
+  app.clock.advance(5000)
+  expect(app.texts()).toEqual(['问', '先看卦象。'])
+  expect(app.state().chat).toMatchObject({ status: 'done', activeRunId: null })
+})
+
+test('nobody waits for ever for an answer that is lost', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '问')
+  app.server.setRuns({ runId: 'run-1' })
+  await app.open()
+  app.server.streams[0]?.receive(...singleReply(['先看', '卦象。'], { runId: 'run-1' }).slice(1, 3))
+  for (let tries = 0; tries < 14; tries++) {
+    app.server.streams.at(-1)?.onError(refused())
+    app.clock.advance(15_000)
+  }
+  expect(app.texts()).toEqual(['问', '先看'])
+  expect(app.state().chat).toMatchObject({ status: 'done', activeRunId: null, streamingId: null })
+})
+
 test('a cut connection recovers without a word, and nothing disappears meanwhile', async () => {
   const { app, live } = await askOnce()
   const frames = answer('user-1', 'run-1', '先看卦象。', '再看动爻。')
@@ -62,7 +108,7 @@ test('after two lost replays the user is told, and the answer comes once the lin
   const frames = answer('user-1', 'run-1', '先看卦象。')
   live.receive(...frames.slice(0, 3))
   live.onError(offline())
-  app.server.streams[1]?.onError(offline())
+  app.server.streams[1]?.onError(refused())
   expect(app.server.streams).toHaveLength(2)
   app.clock.advance(2000)
   expect(app.state().chat.error).toBeUndefined()
@@ -111,15 +157,24 @@ test('a failure of the second question leaves the first answer alone', async () 
   const { app, chat, live } = await askOnce()
   live.receive(...answer('user-1', 'run-1', '先看卦象。').slice(0, 4))
   await chat.write('再问')
-  app.server.streams[1]?.onError(new HttpError('http', 'HTTP 503', { status: 503 }))
-  expect([app.toasts, app.state().chat.error]).toEqual([['HTTP 503'], undefined])
+  app.server.streams[1]?.onError(refused())
+  expect([app.toasts, app.state().chat.error]).toEqual([['服务暂时不可用，请稍后重试'], undefined])
   live.receive(...answer('user-1', 'run-1', '先看卦象。').slice(4))
   expect(app.texts()).toContain('先看卦象。')
 })
 
 test.each([
-  { name: 'a refusal', error: new HttpError('http', 'HTTP 500', { status: 500 }), told: 'HTTP 500' },
-  { name: 'a line lost before the answer began', error: offline(), told: 'Failed to fetch' },
+  {
+    name: 'a refusal',
+    error: refused(),
+    told: '服务暂时不可用，请稍后重试',
+  },
+  {
+    name: 'a refusal with a reason',
+    error: new HttpError('http', 'HTTP 404', { status: 404, body: { message: '这段会话不在了' } }),
+    told: '这段会话不在了',
+  },
+  { name: 'a line lost before the answer began', error: offline(), told: '网络连接异常，请稍后重试' },
   {
     name: 'a ban',
     error: new HttpError('http', 'HTTP 403', { status: 403, body: { message: 'ACCOUNT_BANNED：刷屏' } }),
@@ -128,6 +183,7 @@ test.each([
 ])('$name becomes the one error of the chat', async ({ error, told }) => {
   const { app, live } = await askOnce()
   live.onError(error)
+  await app.settle()
   expect(app.state().chat).toMatchObject({ status: 'error', error: told })
   expect(app.login.getState().bannedNotice).toBe(told === '刷屏' ? told : null)
 })

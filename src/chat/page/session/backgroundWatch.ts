@@ -7,7 +7,7 @@ import {
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { ReconcileRuns } from './reconcileRuns.ts'
-import type { RunReplays } from './runReplays.ts'
+import { finishLastMessage, type RunReplays } from './runReplays.ts'
 
 const WATCH_INTERVAL_MS = 15_000
 
@@ -44,17 +44,19 @@ export function createBackgroundWatch(
 
   /** Those to be asked for again. What nobody has confirmed for too long disappears. */
   function sortUnconfirmed(served: ReadonlySet<string>): string[] {
-    const { runNeedsReconcileOnEof, hideRunOnDisconnect, autoVoiceDisarmStaleRun } = chat.getState()
+    const { hideRunOnDisconnect, autoVoiceDisarmStaleRun, finalizeReconnectedRuns } = chat.getState()
     const { resubscribe, staleHide, settled } = classifyPendingJobs(
       reconcileRuns.entries,
-      runNeedsReconcileOnEof,
+      reconcileRuns.isOpen,
       served,
       clock.now(),
     )
     for (const runId of staleHide) {
       hideRunOnDisconnect(runId)
       autoVoiceDisarmStaleRun(runId)
+      finalizeReconnectedRuns(new Set([runId]))
     }
+    if (staleHide.length > 0) finishLastMessage({ chat }, streams)
     reconcileRuns.remove([...staleHide, ...settled])
     return resubscribe
   }

@@ -1,4 +1,5 @@
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { createAnswerSearch } from './answerSearch.ts'
 import { createBackgroundWatch } from './backgroundWatch.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 import { createChatSessionContext } from './ChatSessionContext.ts'
@@ -14,7 +15,6 @@ import type { ScrollMetrics } from './MessageList.ts'
 import { createOpenStreams } from './openStreams.ts'
 import { soundNewAnswers } from './receiveSounds.ts'
 import { createReconcileRuns } from './reconcileRuns.ts'
-import { createRunReconnect } from './runReconnect.ts'
 import { createRunReplays } from './runReplays.ts'
 import { createTurnDelivery } from './turnDelivery.ts'
 import { createTurnStreaming } from './turnStreaming.ts'
@@ -47,9 +47,9 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   const reconcileRuns = createReconcileRuns(context, () => watch.restart())
   const replays = createRunReplays(context, streams, reconcileRuns, noteRunState)
   const watch = createBackgroundWatch(context, streams, replays, reconcileRuns)
-  const reconnectActiveRuns = createRunReconnect(context, replays, history.firstPageHandled)
+  const answerSearch = createAnswerSearch(context, streams, replays, history, noteSearched)
   const place = createConversationPlace(context, address, { leave, arrive, adopt })
-  const streamCompletion = createTurnStreaming(context, streams, replays, reconcileRuns)
+  const streamCompletion = createTurnStreaming(context, streams, replays, reconcileRuns, answerSearch.start)
   const unsent = createUnsentTexts(context)
   const delivery = createTurnDelivery(context, place, unsent, streams, following, streamCompletion)
   const composer = createComposerSending(context, place, delivery, following)
@@ -65,10 +65,17 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     patchPage({ knowsRunState: isChecked && replays.isEmpty() })
   }
 
+  function noteSearched(conversationId: string) {
+    checkedConversationId = conversationId
+    noteRunState()
+  }
+
   function leave() {
+    answerSearch.stop()
     history.leave()
     streams.abortAll()
     replays.forget()
+    reconcileRuns.forget()
     watch.stop()
   }
 
@@ -81,25 +88,14 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     watch.restart()
     if (!binding) return
     conversations.loadWhenUnlisted(binding.conversationId)
-    void findActiveRuns()
+    answerSearch.start()
   }
 
   /** A new conversation has got its id: there is nothing to find that the page doesn't know. */
   function adopt(binding: ChatBinding) {
-    checkedConversationId = binding.conversationId
     history.adopt(binding)
-    noteRunState()
+    noteSearched(binding.conversationId)
     conversations.loadWhenUnlisted(binding.conversationId)
-  }
-
-  async function findActiveRuns() {
-    const conversationId = context.liveConversationId()
-    await reconnectActiveRuns()
-    if (context.liveConversationId() !== conversationId) return
-    checkedConversationId = conversationId
-    noteRunState()
-    const isUnanswered = chat.getState().chat.messages.at(-1)?.role === 'user'
-    if (isUnanswered && streams.isEmpty()) void history.fillGaps()
   }
 
   function chatChanged(state: ChatStoreState, before: ChatStoreState) {
@@ -156,7 +152,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
       if (generation !== context.bindingGeneration()) return
       history.retryFirstPage()
       following.recount()
-      void findActiveRuns()
+      answerSearch.start()
     },
 
     /** The send button and the keyboard's send key: the text with its quote and prepared question. */

@@ -29,7 +29,7 @@ export function createRunReplays(
     isEmpty: () => replayingKeys.size === 0,
 
     /** Nothing for a run that an open stream serves already. Without `onLost` a failure is silent. */
-    open(runId: string, key = runId, onLost?: (error: unknown) => void) {
+    open(runId: string, key = runId, onLost?: () => void) {
       const binding = context.shownBinding()
       if (!binding || streams.has(key) || streams.isServed(runId)) return
 
@@ -55,11 +55,11 @@ export function createRunReplays(
             )
           }
         },
-        onError(error) {
+        onError() {
           close()
           // What is shown stays for now: the background watch asks again.
-          if (onLost) onLost(error)
-          else reconcileRuns.addUnconfirmed(runId)
+          if (onLost) onLost()
+          else reconcileRuns.addLost(runId)
           finalizeFinished()
           onChange()
         },

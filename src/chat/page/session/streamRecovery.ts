@@ -1,6 +1,6 @@
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { decideStreamRecovery } from '@/chat/engine/runs/decideStreamRecovery.ts'
-import { HttpError } from '@/shared/HttpError.ts'
+import type { HttpErrorKind } from '@/shared/HttpError.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { ReconcileRuns } from './reconcileRuns.ts'
 import type { RunReplays } from './runReplays.ts'
@@ -22,15 +22,15 @@ export function createStreamRecovery(
     const conversationId = liveConversationId()
     const open = () => {
       if (liveConversationId() !== conversationId) return
-      replays.open(runId, `timeout-reconnect-${runId}-${attempt}`, error => void recover([runId], error))
+      // A replay that is refused counts as lost, too: the server may be starting again.
+      replays.open(runId, `timeout-reconnect-${runId}-${attempt}`, () => void recover([runId], 'network'))
     }
     if (attempt === 1) open()
     else clock.after(RECONNECT_BACKOFF_BASE_MS, open)
   }
 
   /** False when this is no matter of the connection: then the error itself has to be told. */
-  function recover(servedRunIds: readonly string[], error: unknown): boolean {
-    const errKind = error instanceof HttpError ? error.kind : undefined
+  function recover(servedRunIds: readonly string[], errKind: HttpErrorKind | undefined): boolean {
     const recovery = decideStreamRecovery({ errKind, servedRunIds, attempts })
     if (recovery.action === 'reconnect') {
       recovery.runIds.forEach(reopen)
@@ -42,7 +42,7 @@ export function createStreamRecovery(
     }
     for (const runId of servedRunIds) {
       attempts.delete(runId)
-      reconcileRuns.addUnconfirmed(runId)
+      reconcileRuns.addLost(runId)
     }
     tellFailure(GOES_ON_TEXT)
     return true

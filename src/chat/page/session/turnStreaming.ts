@@ -1,9 +1,10 @@
+import { describeRequestError, SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
 import { isAccountBannedError } from '@/api/requestFailures.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import type { ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.ts'
 import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
 import type { SseFrame } from '@/platform/chatStream/parseSseFrame.ts'
-import { errorMessageOf } from '@/shared/errorMessageOf.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import { type CompletionTurn, completionRequest } from './chatStreamRequests.ts'
@@ -32,6 +33,8 @@ export function createTurnStreaming(
   streams: OpenStreams,
   replays: RunReplays,
   reconcileRuns: ReconcileRuns,
+  /** The server may have begun with an answer before its stream was lost. */
+  findAnswers: () => void,
 ) {
   const { apiConfig, chat, chatStream, login, notifier } = context
   const recover = createStreamRecovery(context, replays, reconcileRuns, tellFailure)
@@ -69,12 +72,14 @@ export function createTurnStreaming(
   }
 
   function breakStream(mid: string, error: unknown) {
-    if (recover(streams.remove(mid), error)) return
+    const errKind = error instanceof HttpError ? error.kind : undefined
+    if (recover(streams.remove(mid), errKind)) return
     chat.getState().clearUserQueued(mid)
     if (isAccountBannedError(error)) {
       login.getState().setBannedNotice(bannedNoticeText(error))
       tellFailure(bannedNoticeText(error))
-    } else tellFailure(errorMessageOf(error))
+    } else tellFailure(describeRequestError(error, SERVICE_ERROR_TEXT))
+    findAnswers()
   }
 
   return function streamCompletion(turn: CompletionTurn, target: ChatBinding) {
