@@ -16,19 +16,20 @@ export function glideOnGrowth(rows: HTMLDivElement): () => void {
   const list = rows.closest(`#${MESSAGE_SCROLL_ID}`)
   if (!content || !list || matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
 
-  let lastRow: HTMLElement | null = null
-  let lastHeight = 0
+  /** One that neither end of the list changes, and the height from it to the newest end. */
+  let row: HTMLElement | undefined
+  let height = 0
   let overflow = 0
   let pushedAt = 0
   let glide: Animation | null = null
   let glidePx = 0
 
-  /** How far the conversation has moved since the last time because of what came behind the last row. */
+  /** How far the conversation has moved since the last time because something below it has grown. */
   function pushedPx(): number {
-    const grownPx = lastRow?.isConnected ? heightFrom(lastRow) - lastHeight : 0
+    const grownPx = row?.isConnected ? heightFrom(row) - height : 0
     const overflowBefore = overflow
-    lastRow = rows.lastElementChild as HTMLElement | null
-    lastHeight = lastRow ? heightFrom(lastRow) : 0
+    row = rows.children[rows.children.length >> 1] as HTMLElement | undefined
+    height = row ? heightFrom(row) : 0
     overflow = list ? list.scrollHeight - list.clientHeight : 0
     // Where there is room left, nothing is pushed.
     return grownPx > 0 ? Math.min(grownPx, overflow) : Math.max(grownPx, -overflowBefore)
