@@ -21,6 +21,8 @@ interface Pager {
   nextPage: number
   hasMore: boolean
   isLoading: boolean
+  /** The user has come to the oldest message that is drawn. */
+  isAwaited: boolean
   /** The list has moved away from its oldest end since the last load. */
   armed: boolean
 }
@@ -32,6 +34,7 @@ interface LoadedPage {
 
 const MIN_TRIGGER_PX = 900
 const REARM_PX = 320
+const RETRY_PAUSE_MS = 1000
 
 export type ConversationHistory = ReturnType<typeof createConversationHistory>
 
@@ -41,7 +44,7 @@ export function createConversationHistory(
   drawn: DrawnMessages,
   streams: OpenStreams,
 ) {
-  const { chat, masterContact, notifier, patchPage, quietApi } = context
+  const { chat, clock, masterContact, notifier, patchPage, quietApi } = context
   let pager: Pager | null = null
   let firstPage = Promise.resolve()
 
@@ -96,21 +99,29 @@ export function createConversationHistory(
   /** `isAhead`: before the user asks for it, so nothing more is drawn and nothing is said of a failure. */
   async function loadOlder({ isAhead = false } = {}) {
     const own = pager
-    if (!own?.hasMore || own.isLoading) return
+    if (!own?.hasMore) return
+    own.isAwaited ||= !isAhead
+    if (own.isAwaited) patchPage({ isLoadingOlder: true })
+    if (own.isLoading) return
     own.isLoading = true
-    patchPage({ isLoadingOlder: !isAhead })
     const loaded = await fetchPage(own, own.nextPage).catch(() => null)
     own.isLoading = false
     if (own !== pager) return
+    const { isAwaited } = own
+    own.isAwaited = false
     patchPage({ isLoadingOlder: false })
     if (loaded) {
       const before = chat.getState().chat.messages
       showPage(loaded, 'prepend')
-      if (!isAhead && own.nextPage > 1) drawn.drawLoaded(before)
+      if (isAwaited && own.nextPage > 1) drawn.drawLoaded(before)
       continueAfter(own, loaded)
-    } else if (!isAhead) {
+    } else if (isAwaited) {
       if (own.nextPage === 1) patchPage({ history: 'failed' })
       notifier.toast('历史消息加载失败')
+      // The next scroll tries again, but not every pixel of this one.
+      clock.after(RETRY_PAUSE_MS, () => {
+        own.armed = true
+      })
     }
   }
 
@@ -119,6 +130,7 @@ export function createConversationHistory(
     nextPage: 2,
     hasMore: false,
     isLoading: false,
+    isAwaited: false,
     armed: true,
   })
 

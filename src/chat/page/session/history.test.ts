@@ -31,6 +31,35 @@ test('the newest messages are drawn first, older ones as the user nears them', a
   expect([app.sounds, chat.page().unreadCount]).toEqual([[], 0])
 })
 
+test('whoever is quicker than the next page sees it as soon as it comes, or after another try', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', ...numbered(170))
+  const openFirstPage = app.server.hold('getConversationMessages')
+  const chat = await app.open()
+  openFirstPage()
+  const openSecondPage = app.server.hold('getConversationMessages')
+  await app.settle()
+  const scrollToTop = async () => {
+    chat.handleListScroll({ scrollTop: -5000, scrollHeight: 5600, clientHeight: 600 })
+    await app.settle()
+  }
+  await scrollToTop()
+  await scrollToTop()
+  expect(chat.page()).toMatchObject({ isLoadingOlder: true, messages: { length: 50 } })
+  openSecondPage()
+  await app.settle()
+  expect(chat.page()).toMatchObject({ isLoadingOlder: false, messages: { length: 100 } })
+
+  chat.handleListScroll({ scrollTop: 0, scrollHeight: 5600, clientHeight: 600 })
+  app.server.failOnce('getConversationMessages', offline())
+  await scrollToTop()
+  await scrollToTop()
+  expect([app.toasts, chat.page().messages.length]).toEqual([['历史消息加载失败'], 100])
+  app.clock.advance(1000)
+  await scrollToTop()
+  expect(chat.page().messages).toHaveLength(150)
+})
+
 test('a message sent while the history loads stays, and the history comes before it', async () => {
   const app = await startChatPage()
   app.server.remember('main', '旧问', '旧答')
