@@ -51,7 +51,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   const place = createConversationPlace(context, address, { leave, arrive, adopt })
   const streamCompletion = createTurnStreaming(context, streams, replays, reconcileRuns, answerSearch.start)
   const unsent = createUnsentTexts(context)
-  const delivery = createTurnDelivery(context, place, unsent, streams, following, streamCompletion)
+  const delivery = createTurnDelivery(context, place, unsent, streams, drawn, following, streamCompletion)
   const composer = createComposerSending(context, place, delivery, following)
   const images = createImageSending(context, composer, delivery, unsent, following)
   const conversations = createConversationList(context, place)

@@ -1,4 +1,5 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { newClientId } from '@/shared/clientId.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import {
   dropEmptyPlaceholderReplies,
@@ -16,16 +17,17 @@ type Messages = readonly ChatMessageRecord[]
 export type DrawnMessages = ReturnType<typeof createDrawnMessages>
 
 /** Keeps the page's list of messages to draw: the newest of the chat store's, and more as the user scrolls. */
-export function createDrawnMessages({ chat, isInCharge, usePage, patchPage }: ChatSessionContext) {
+export function createDrawnMessages({ chat, clock, isInCharge, usePage, patchPage }: ChatSessionContext) {
   let windowSize = MESSAGE_WINDOW_SIZE
+  /** The user's own messages that the server doesn't have yet. */
+  const outgoing = new Map<object, ChatMessageRecord>()
   /** Without a conversation of its own, the page shows nothing of another one. */
   const loaded = (): Messages => (isInCharge() ? chat.getState().chat.messages : [])
 
   function refresh() {
     const { streamingId } = chat.getState().chat
-    patchPage({
-      messages: dropEmptyPlaceholderReplies(visibleMessageWindow(loaded(), windowSize, streamingId)),
-    })
+    const drawn = dropEmptyPlaceholderReplies(visibleMessageWindow(loaded(), windowSize, streamingId))
+    patchPage({ messages: [...drawn, ...outgoing.values()] })
   }
 
   function grow(size: number, before: Messages = loaded()) {
@@ -39,9 +41,21 @@ export function createDrawnMessages({ chat, isInCharge, usePage, patchPage }: Ch
   return {
     refresh,
 
+    /** Nobody waits for the network to see what they have said. */
+    showOutgoing(turn: { text: string }) {
+      const now = clock.now()
+      outgoing.set(turn, { id: newClientId(now), role: 'user', text: turn.text, createdAt: now })
+      refresh()
+    },
+    /** It has arrived, or failed: the next refresh leaves it out. */
+    endOutgoing(turn: object) {
+      outgoing.delete(turn)
+    },
+
     /** For another conversation. */
     reset() {
       windowSize = MESSAGE_WINDOW_SIZE
+      outgoing.clear()
       patchPage({ historyMarks: EMPTY_HISTORY_BATCH_MARKS })
       refresh()
     },

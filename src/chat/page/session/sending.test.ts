@@ -27,6 +27,24 @@ test.each(['goes to another conversation', 'closes the page'])(
   },
 )
 
+test('words are seen at once, wherever the server is with them', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const seen = () => chat.page().messages.map(({ text }) => text)
+  const release = app.server.hold('sendConversationMessage')
+  const sent = [chat.write('一'), chat.write('二')]
+  expect(seen()).toEqual(['一', '二'])
+  release()
+  await Promise.all(sent)
+  expect(seen()).toEqual(['一', '二'])
+
+  app.server.fail('sendConversationMessage', new Error('断线了'))
+  const failed = chat.write('三')
+  expect(seen()).toEqual(['一', '二', '三'])
+  await failed
+  expect([seen(), app.state().composing]).toEqual([['一', '二'], '三'])
+})
+
 test('what is written before a new conversation exists waits for it, and cuts nothing off', async () => {
   const app = await startChatPage()
   const chat = await app.open()
@@ -197,6 +215,8 @@ test('nothing of a message that is still on its way reaches the next person', as
   const release = app.server.hold('sendConversationMessage')
   const sent = chat.write('秘密')
   app.logout()
+  // The test's server has one history for everybody.
+  app.server.hold('getConversationMessages')
   app.login.getState().setSession('other', 'token', 'refresh')
   release()
   expect(await sent).toBe(false)

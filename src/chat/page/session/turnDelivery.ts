@@ -8,6 +8,7 @@ import type { ChatBinding, DraftConversation } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import { CHAT_SOURCE } from './chatStreamRequests.ts'
 import type { ConversationPlace } from './conversationPlace.ts'
+import type { DrawnMessages } from './drawnMessages.ts'
 import type { ListFollowing } from './listFollowing.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { StreamCompletion } from './turnStreaming.ts'
@@ -34,6 +35,7 @@ export function createTurnDelivery(
   place: ConversationPlace,
   unsent: UnsentTexts,
   streams: OpenStreams,
+  drawn: DrawnMessages,
   following: ListFollowing,
   streamCompletion: StreamCompletion,
 ) {
@@ -47,10 +49,11 @@ export function createTurnDelivery(
     const { sessionNumber } = login.getState()
     const isSameLogin = () => login.getState().sessionNumber === sessionNumber
     try {
-      const message = await request
+      const message = await request.finally(() => drawn.endOutgoing(turn))
       // After a logout the answer belongs to nobody.
       return isSameLogin() ? { message, seq } : null
     } catch (error) {
+      drawn.refresh()
       if (isSameLogin()) {
         unsent.giveBack(turn, to, seq)
         unsent.tell(error, turn.failureText)
@@ -130,6 +133,8 @@ export function createTurnDelivery(
 
     /** True once the server has the message. */
     async deliver(turn: OutgoingTurn, to: Destination): Promise<boolean> {
+      // A quote or pictures would come into the bubble only later.
+      if (!turn.quote && !turn.files) drawn.showOutgoing(turn)
       if (to.kind === 'conversation') return post(turn, to)
       // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
       for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {
