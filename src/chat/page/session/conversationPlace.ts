@@ -26,6 +26,8 @@ export function createConversationPlace(
 ) {
   const { chat, login, masterContact, notifier, pageStack, patchPage, usePage } = context
   let resolution = 0
+  /** Words that wait for the user to come back, by conversation; a new one has no id. */
+  const unfinishedTexts = new Map<string | null, string>()
 
   function setPlace(place: ChatPlace) {
     // Whatever is still being asked for has lost its purpose.
@@ -100,12 +102,19 @@ export function createConversationPlace(
     }
   }
 
+  function changeContent(conversationId: string | null) {
+    const { composing, contentConversationId, setComposing, switchContent } = chat.getState()
+    unfinishedTexts.set(contentConversationId, composing)
+    switchContent(conversationId)
+    setComposing(unfinishedTexts.get(conversationId) ?? '')
+  }
+
   /** Nothing of the old conversation stays. */
   function switchConversation(binding: ChatBinding) {
     if (context.liveConversationId() === binding.conversationId) return
     context.raiseBindingGeneration()
     leave()
-    chat.getState().switchContent(binding.conversationId)
+    changeContent(binding.conversationId)
     show(binding)
   }
 
@@ -120,6 +129,7 @@ export function createConversationPlace(
 
     /** For whoever is signed in now. */
     enter() {
+      unfinishedTexts.clear()
       loseCharge()
       arrive(null)
       if (!login.getState().token) return setPlace({ kind: 'none' })
@@ -153,7 +163,7 @@ export function createConversationPlace(
       if (!('workspaceId' in place)) return
       const { workspaceId, agentInstanceId } = place
       leave()
-      chat.getState().switchContent(null)
+      changeContent(null)
       setPlace({ kind: 'draft', draftId: newClientId(), workspaceId, agentInstanceId })
       arrive(null)
     },

@@ -37,6 +37,19 @@ test('the user goes to another conversation and back', async () => {
   expect(app.texts()).toEqual(['主话'])
 })
 
+test('half-written words wait in their conversation', async () => {
+  const { app, chat } = await withTwoConversations()
+  const written = () => app.state().composing
+  chat.typeText('说到一半')
+  await chat.switchTo('other')
+  expect(written()).toBe('')
+  chat.typeText('另外')
+  chat.startDraftConversation()
+  expect(written()).toBe('')
+  await chat.switchTo('main')
+  expect(written()).toBe('说到一半')
+})
+
 test('an open panel stays up to date, a closed one asks nothing', async () => {
   const { app, chat } = await withTwoConversations()
   const requests = () => app.server.calls.filter(call => call === 'listAgentConversations').length
