@@ -1,3 +1,4 @@
+import { SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
 import type { SafetyReferral } from '@/chat/engine/messages/Intervention.ts'
 import {
   interventionRecoveryAction,
@@ -18,7 +19,7 @@ export function StatusSheet({ session }: { session: ChatSession }) {
   const chatError = useChatStore(({ chat }) => chat.error)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
   // The composer says why a banned account gets no answer.
-  const error = isBanned ? undefined : chatError
+  const error = isBanned || chatError === undefined ? undefined : chatError || SERVICE_ERROR_TEXT
 
   return (
     <BottomSheet visible={Boolean(intervention || error)} onClose={clearChatNotices}>
