@@ -188,6 +188,21 @@ test.each([
   expect(app.login.getState().bannedNotice).toBe(told === '刷屏' ? told : null)
 })
 
+test('an answer that ends without a word is told as a failure, one that stops short is asked for again', async () => {
+  const { app, chat, live } = await askOnce()
+  live.onDone()
+  expect(app.state().chat.error).toBe('网络连接异常，请稍后重试')
+
+  await chat.write('再问')
+  const frames = singleReply(['先看', '卦象。'], { runId: 'run-2' }).slice(1, -1)
+  app.server.streams[1]?.receive(...frames.slice(0, 2))
+  app.server.streams[1]?.onDone()
+  app.server.streams[2]?.receive(...frames)
+  app.server.streams[2]?.onDone()
+  expect(app.texts()).toEqual(['问', '再问', '先看卦象。'])
+  expect(app.state().chat).toMatchObject({ status: 'done', activeRunId: null })
+})
+
 test('a full queue is only said, and a broken frame costs nothing', async () => {
   const { app, live } = await askOnce()
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})

@@ -62,11 +62,11 @@ export function createTurnStreaming(
     }
   }
 
-  function endStream(mid: string) {
+  function endStream(mid: string, isAnswered: boolean) {
     for (const runId of streams.remove(mid)) {
-      if (!chat.getState().runNeedsReconcileOnEof(runId)) continue
-      replays.open(runId, `${runId}-reconcile`)
-      reconcileRuns.addUnconfirmed(runId)
+      if (isAnswered) reconcileRuns.addUnconfirmed(runId)
+      else reconcileRuns.addLost(runId)
+      if (reconcileRuns.isOpen(runId)) replays.open(runId, `${runId}-reconcile`)
     }
     finishLastMessage(context, streams)
   }
@@ -104,7 +104,9 @@ export function createTurnStreaming(
         isAnswered ||= type !== undefined && LAST_EVENTS.has(type)
       },
       onDone() {
-        if (isFollowed()) endStream(mid)
+        if (!isFollowed()) return
+        if (hasBegun) endStream(mid, isAnswered)
+        else breakStream(mid, new HttpError('network', 'The answer ended before it began'))
       },
       onError(error) {
         if (isFollowed()) breakStream(mid, error)
