@@ -108,6 +108,18 @@ test.each([
   expect(Object.values(app.state().messageQuotes)).toEqual(quoted ? [quoted] : [])
 })
 
+test('of several messages that fail none is lost, also when a later one gets through', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendConversationMessage', new Error('断线了'))
+  await Promise.all(['一', '二', '三'].map(chat.write))
+  expect(app.state()).toMatchObject({ composing: '一', pendingSendRetry: { text: '二\n三' } })
+  app.server.fail('sendConversationMessage', null)
+  await chat.submitComposer()
+  await chat.retryPendingSend()
+  expect(app.texts()).toEqual(['一', '二\n三'])
+})
+
 test('a failed text waits in its own conversation', async () => {
   const app = await startChatPage()
   app.server.conversations.push({ id: 'other' })

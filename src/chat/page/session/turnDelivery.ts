@@ -72,7 +72,9 @@ export function createTurnDelivery(
       api.sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId }),
     )
     if (!sent) return false
-    chat.getState().clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
+    const { pendingSendRetry, clearPendingSendRetryIfSuperseded } = chat.getState()
+    // The talk has left a quoted question behind; plain words wait until the user decides.
+    if (pendingSendRetry?.quote) clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
     ask(turn, sent.message, binding)
     return true
   }

@@ -2,6 +2,7 @@ import { isAccountBannedError } from '@/api/requestFailures.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import type { PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatPlace } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
@@ -47,7 +48,8 @@ export function createUnsentTexts({ chat, isInCharge, login, notifier, usePage }
         if (quote) state.setPendingQuote(quote, conversationId)
       } else if (text && (isShown(to) || conversationId)) {
         const { subjectRef } = details ?? {}
-        state.setPendingSendRetry({ text, seq, conversationId, quote, subjectRef })
+        const retry = { text, seq, conversationId, quote, subjectRef }
+        state.setPendingSendRetry(withWaitingText(retry, state.pendingSendRetry))
       }
     },
 
@@ -59,6 +61,14 @@ export function createUnsentTexts({ chat, isInCharge, login, notifier, usePage }
         notifier.toast((error instanceof Error && error.message) || fallback)
     },
   }
+}
+
+/** The bar offers one message: words that already wait there go along, in the order they were said. */
+function withWaitingText(retry: PendingSendRetry, waiting: PendingSendRetry | null): PendingSendRetry {
+  if (!waiting || waiting.conversationId !== retry.conversationId || waiting.quote || retry.quote)
+    return retry
+  const [older, newer] = waiting.seq < retry.seq ? [waiting, retry] : [retry, waiting]
+  return { ...newer, text: `${older.text}\n${newer.text}` }
 }
 
 const idOf = (place: Destination) => (place.kind === 'draft' ? place.draftId : place.conversationId)
