@@ -1,4 +1,7 @@
-/** npm run bench: what each page costs at its first visit, on a phone a quarter as fast as this machine. */
+/**
+ * npm run bench: what each page costs at its first visit, and how busy a long answer keeps the chat, on a phone
+ * a quarter as fast as this machine.
+ */
 import { ensurePackages } from './ensurePackages.mjs'
 
 ensurePackages()
@@ -11,6 +14,7 @@ const { ensureChineseFont, findChromium } = await import('./findChromium.mjs')
 const { startLocalBackend } = await import('./localServers.mjs')
 const { buildEmptyPage } = await import('./bench/emptyPage.mjs')
 const { measureFirstVisit } = await import('./bench/firstVisit.mjs')
+const { measureStreaming, PLAIN_TEXT_PAGE } = await import('./bench/streaming.mjs')
 
 const RUNS = 5
 const PAGES = [
@@ -39,6 +43,7 @@ const serve = outDir =>
 await build({ logLevel: 'error', build: { outDir: join(scratch, 'app') } })
 const app = await serve(join(scratch, 'app'))
 const empty = await serve(await buildEmptyPage(join(scratch, 'empty')))
+const plainText = await serve(await buildEmptyPage(join(scratch, 'plain-text'), PLAIN_TEXT_PAGE))
 const session = await signIn(backend.origin)
 
 const baseline = await measure(empty.resolvedUrls.local[0])
@@ -49,8 +54,19 @@ for (const { name, path, signedIn } of PAGES) {
   console.log(describe(name, await measure(url, signedIn ? session : null)))
 }
 
+const streaming = await measureStreaming({
+  browser,
+  chatUrl: new URL('/chat', app.resolvedUrls.local[0]).href,
+  plainTextUrl: plainText.resolvedUrls.local[0],
+  apiUrl: `${backend.origin}/api`,
+  storedSession: session,
+})
+console.log('\nAn answer of 6000 characters in 30 s')
+console.log(describeStream('Plain text', streaming.plainText))
+console.log(describeStream('Chat', streaming.chat))
+
 await browser.close()
-await Promise.all([app.close(), empty.close(), backend.close()])
+await Promise.all([app.close(), empty.close(), plainText.close(), backend.close()])
 rmSync(scratch, { recursive: true, force: true })
 process.exit(0)
 
@@ -88,6 +104,13 @@ function describe(name, { script, style, drawnMs, busyMs }) {
     `${Math.round(busyMs)} ms`,
     against,
   )
+}
+
+function describeStream(name, { busy, busyAtFirst, busyAtLast, longestTaskMs }) {
+  const percent = share => `${Math.round(share * 100)} %`
+  const parts = `first 5 s ${percent(busyAtFirst)}, last 5 s ${percent(busyAtLast)}`
+  const longest = longestTaskMs > 0 ? `${Math.round(longestTaskMs)} ms` : 'under 50 ms'
+  return `${name.padEnd(20)} busy ${percent(busy)} (${parts}), longest task ${longest}`
 }
 
 function row(name, script, style, drawn, busy, against) {

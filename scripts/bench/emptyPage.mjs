@@ -3,15 +3,15 @@ import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
 
 /** The least that React can do: one line of text. Everything else is measured against it. */
-export async function buildEmptyPage(folder) {
+const ONE_LINE = `
+  import { createElement } from 'react'
+  import { createRoot } from 'react-dom/client'
+  createRoot(document.getElementById('app')).render(createElement('p', null, '塔维明途'))`
+
+export async function buildEmptyPage(folder, script = ONE_LINE) {
   mkdirSync(folder, { recursive: true })
   writeFileSync(`${folder}/index.html`, '<div id="app"></div><script type="module" src="/main.js"></script>')
-  writeFileSync(
-    `${folder}/main.js`,
-    `import { createElement } from 'react'
-     import { createRoot } from 'react-dom/client'
-     createRoot(document.getElementById('app')).render(createElement('p', null, '塔维明途'))`,
-  )
+  writeFileSync(`${folder}/main.js`, script)
   const outDir = `${folder}/dist`
   const packages = name => fileURLToPath(new URL(`../../node_modules/${name}`, import.meta.url))
   await build({
