@@ -85,7 +85,7 @@ function step(title, tool, args, { env = {}, count } = {}) {
   return new Promise(resolve => {
     const child = spawn('npx', ['--no-install', tool, ...args], {
       stdio: ['ignore', 'inherit', 'inherit'],
-      env: { ...process.env, ...env },
+      env: { ...process.env, ...(process.stdout.isTTY ? {} : { NO_COLOR: '1' }), ...env },
     })
     child.on('close', status => {
       const counted = count?.() ?? { passed: status === 0 ? 1 : 0, failed: 0 }
