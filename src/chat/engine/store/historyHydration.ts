@@ -4,7 +4,7 @@ import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
 import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
 import { type MergeMode, mergeMessages } from '../messages/mergeMessages.ts'
 import { findRunAnchorMessageId } from '../messages/runMessages.ts'
-import { isRunActive, NO_ERROR } from '../state/ChatState.ts'
+import { type ChatState, isRunActive, NO_ERROR } from '../state/ChatState.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { ChatStoreState } from './ChatStoreState.ts'
 import type { CardPlacement } from './cardPlacement.ts'
@@ -32,12 +32,15 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
       if ((isBusy && mode !== 'prepend') || (isFirstLoad && chat.messages.length > 0)) return false
 
       const messages = mergeMessages(chat.messages, incoming, mode)
-      if (isBusy) {
-        patch({ chat: { ...chat, messages } })
-        return true
+      // Older messages say nothing of the last turn: its failure must not vanish before it is read.
+      const isOlder = mode === 'prepend' && messages.at(-1) === chat.messages.at(-1)
+      const settled: Partial<ChatState> = {
+        ...NO_ERROR,
+        status: messages.length > 0 ? 'done' : 'idle',
+        typingMessageIds: [],
       }
-      const status = messages.length > 0 ? 'done' : 'idle'
-      patch({ chat: { ...chat, ...NO_ERROR, messages, status, typingMessageIds: [] } })
+      patch({ chat: { ...chat, messages, ...(!isBusy && !isOlder && settled) } })
+      if (isBusy) return true
       for (const runId of new Set(incoming.flatMap(message => message.runId ?? []))) {
         cards.flushDeferred(runId, findRunAnchorMessageId(messages, runId))
       }

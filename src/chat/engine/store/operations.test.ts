@@ -36,6 +36,17 @@ test('older messages arrive during an answer without cutting it', () => {
   expect(idsOf(chat)).toEqual(['a', 'run-1'])
 })
 
+test('a failure stays told while older messages come, until its answer is found', () => {
+  const chat = startChat()
+  chat.say('今年如何')
+  chat.receive(frame('error', { message: '断了' }))
+  chat.state().hydrateMessages([old('a')], { mode: 'prepend' })
+  expect(chat.state().chat).toMatchObject({ status: 'error', error: '断了' })
+  chat.state().hydrateMessages([old('user-1'), old('answer')], { mode: 'prepend' })
+  expect(idsOf(chat)).toEqual(['a', 'user-1', 'answer'])
+  expect(chat.state().chat).toMatchObject({ status: 'done', error: undefined })
+})
+
 test('cards of the history join those that came by stream, each once', () => {
   const chat = startChat()
   const card = (id: string, artifactId: string) => ({

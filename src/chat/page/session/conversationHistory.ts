@@ -155,10 +155,7 @@ export function createConversationHistory(
     async fillGaps() {
       const own = pager
       const loaded = own && (await fetchPage(own, 1).catch(() => null))
-      if (!loaded || own !== pager) return
-      const known = new Set(chat.getState().chat.messages.map(({ id }) => id))
-      // A page without news would only take away what is said about a failure.
-      if (loaded.records.some(({ id }) => !known.has(id))) showPage(loaded, 'prepend')
+      if (loaded && own === pager) showPage(loaded, 'prepend')
     },
     /** The newest page has been handled, whatever came of it. */
     firstPageHandled: () => firstPage,
