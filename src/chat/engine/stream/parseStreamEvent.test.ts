@@ -28,6 +28,12 @@ test.each([
     parsed: { type: 'suggestions' },
   },
   {
+    name: 'what the server leaves empty is missing',
+    event: 'delta',
+    data: { messageId: null, text: null, runId: 'r' },
+    parsed: { type: 'delta', runId: 'r' },
+  },
+  {
     name: 'an acknowledgement',
     event: 'commit_ack',
     data: { ...ack, sessionId: '', more: 1 },

@@ -53,9 +53,13 @@ export function parseStreamEvent(frame: { event?: string; data: string }): ChatS
       return parseStreamNegotiated(data)
     default:
       // The other kinds are passed on unchecked: whoever applies them copes with missing fields.
-      return { type, ...data } as ChatStreamEvent
+      return { type, ...withoutNulls(data) } as ChatStreamEvent
   }
 }
+
+/** The server may write null for what it leaves out. */
+const withoutNulls = (data: PlainObject): PlainObject =>
+  Object.fromEntries(Object.entries(data).filter(([, value]) => value !== null))
 
 /** Only a complete acknowledgement may confirm an answer. */
 function parseCommitAck(data: PlainObject): ChatStreamEventOf<'commit_ack'> | null {
