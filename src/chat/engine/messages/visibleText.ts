@@ -1,3 +1,4 @@
+import { RULE_PATTERN } from './markdownLines.ts'
 import { markdownToPlainText } from './markdownToPlainText.ts'
 
 /** The text as a reader sees it: without zero-width characters and ruled lines. Empty means: nothing to show. */
@@ -5,7 +6,7 @@ export function normalizeVisibleText(text: string): string {
   return text
     .replace(/\u200B|\u200C|\u200D|\uFEFF/g, '')
     .split('\n')
-    .filter(line => !/^\s*-{3,}\s*$/.test(line))
+    .filter(line => !RULE_PATTERN.test(line))
     .join('\n')
     .trim()
 }
