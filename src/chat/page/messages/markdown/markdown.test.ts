@@ -125,6 +125,8 @@ test('marks are never seen while the text is typed', () => {
     expect(shown.join(' ')).not.toMatch(/[#*`~|>-]|\]\(|\d/)
   }
   expect(tidyGrowingEnd([paragraph('可以动，**别')])).toEqual([paragraph('可以动，**别**')])
+  const noTable = [paragraph('|x| 是绝对值\n不论正负')]
+  expect(tidyGrowingEnd(noTable)).toEqual(noTable)
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { parseInlineMarkdown } from './parseInlineMarkdown.ts'
 type Blocks = readonly MarkdownBlock[]
 
 /** Only what follows tells whether this begins a heading, a list or a table. */
-const UNDECIDED_LINE = /(^|\n)(#{1,6}|[-+>]|--|\d+[.)]?|\|[\s\S]*)$/
+const UNDECIDED_LINE = /(^|\n)(#{1,6}|[-+>]|--|\d+[.)]?|\|.*(\n[|: -]*)?)$/
 const HALF_A_LINK = /!?\[([^\]]*)\]\([^)]*$/
 const MARKS_AT_END = /[*~`]+$/
 const OPEN_MARK = /(\*\*|~~|[*`])\S.*$/
