@@ -1,3 +1,4 @@
+import { ChoiceChip } from '@/chat/page/cards/ChoiceChip.tsx'
 import { GuaCard } from '@/chat/page/cards/GuaCard.tsx'
 import { ReportCardFoot } from '@/chat/page/cards/ReportCardFoot.tsx'
 import { notifier } from '@/platform/notifier.ts'
@@ -31,6 +32,10 @@ export const ChatCards = () => (
       <PaperCard>
         <ReportCardFoot kind="mingshu" divider={false} />
       </PaperCard>
+    </Example>
+    <Example label="answers to choose from: picked · too long for its row">
+      <ChoiceChip label="妈妈" selected onClick={() => notifier.toast('picked')} />
+      <ChoiceChip label="老家隔壁院子里从小看着我长大的王阿姨" onClick={() => notifier.toast('other')} />
     </Example>
   </div>
 )

@@ -77,6 +77,9 @@ export function ritualSendOptions(mode: LaunchMode, subjectId?: string): RitualS
   return { ...subjectRefOf(subjectId), ritualLaunchMode: mode }
 }
 
+/** Names a text for the composer that is the question for the ritual about to start. */
+export const ASK_QUESTION_ID = 'ask-question'
+
 /** These rituals answer a question of their own afterwards; the others take it with the launch. */
 const FOLLOW_UP_MODES: ReadonlySet<LaunchMode | undefined> = new Set(['bazi', 'ceming', 'hepan'])
 
