@@ -167,3 +167,14 @@ test('sources and suggestions wait for the last message, and count once however 
   chat.advance(5000)
   expect(belowMessages()).toMatchObject(settled)
 })
+
+test('spoken clips are played in their order, each once', () => {
+  const chat = startChat()
+  const clip = (seq: number, url: string) =>
+    frame('message.voice_ready', { runId: 'run-1', sessionId: 's', voice: { seq, url } })
+  chat.receive(clip(1, 'b'), clip(0, 'a'), clip(1, 'c'))
+  expect(chat.state().voiceClips).toEqual([
+    { seq: 0, url: 'a', runId: 'run-1', sessionId: 's' },
+    { seq: 1, url: 'c', runId: 'run-1', sessionId: 's' },
+  ])
+})

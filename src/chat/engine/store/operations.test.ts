@@ -76,6 +76,8 @@ test('what another page leaves for the composer is taken once', () => {
   expect(state().consumeComposerPrefillIfCurrent({ text: '关于这份报告', artifactId: 'report' })).toBeNull()
   expect(prefill && state().consumeComposerPrefillIfCurrent(prefill)).toBe(prefill)
   expect(state().consumeComposerPrefill()).toBeNull()
+  state().requestHepanPartner('s1')
+  expect([state().consumeHepanPartner(), state().consumeHepanPartner()]).toEqual(['s1', null])
 })
 
 test('an older failed message never replaces a newer one', () => {
@@ -116,6 +118,18 @@ test("the app's own lines are typed like an answer", () => {
   expect(chat.state().cannedTypingIds).toEqual(['b'])
   chat.state().notifyMessageRevealed('b')
   expect(chat.state().cannedTypingIds).toEqual([])
+})
+
+test("the app's own messages find their place, each once", () => {
+  const chat = startChat()
+  const line = (id: string) => ({ id, role: 'system' as const, text: id, createdAt: 1 })
+  for (const id of ['a', 'b', 'a']) chat.state().appendLocalMessage(line(id))
+  chat.state().insertMessageAfter('a', line('after a'))
+  chat.state().insertMessageAfter('nobody', line('last'))
+  chat.state().insertMessageAfter('last', line('b'))
+  expect(idsOf(chat)).toEqual(['a', 'after a', 'b', 'last'])
+  chat.state().moveMessageToEnd('a')
+  expect(idsOf(chat)).toEqual(['after a', 'b', 'last', 'a'])
 })
 
 test("the ritual's words return before its result, but not during an answer", () => {

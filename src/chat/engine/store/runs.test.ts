@@ -29,6 +29,28 @@ test('a failed provisional answer is withdrawn and the error shown', () => {
   expect(chat.state().chat).toMatchObject({ status: 'error', error: '模型繁忙', errorCode: 'BUSY' })
 })
 
+test('what stood beside a withdrawn answer goes with it', () => {
+  const chat = startChat()
+  const besideIds = () => {
+    const { citations, voiceClips, messageCards } = chat.state()
+    return [citations.map(({ messageId }) => messageId), voiceClips.map(clip => clip.runId), messageCards]
+  }
+  for (const runId of ['run-1', 'run-2']) {
+    const frames = masterReply(['先看卦象。'], { runId, citations: [{ n: 1, label: '周易' }] })
+    const artifact = { method: 'two_coins', primary: {} }
+    chat.receive(
+      ...frames.slice(0, 3),
+      frame('message.tool_result', { id: runId, data: { artifact }, runId }),
+      frame('message.voice_ready', { runId, voice: { seq: 0 } }),
+      ...frames.slice(3),
+    )
+    chat.advance(5000)
+  }
+  expect(besideIds()).toMatchObject([['run-1:0', 'run-2:0'], ['run-1', 'run-2'], { 'run-2:0': [{}] }])
+  chat.state().clearRunScopedContent('run-2')
+  expect(besideIds()).toEqual([['run-1:0'], ['run-1'], { 'run-1:0': [expect.anything()] }])
+})
+
 test('a failed answer that promised nothing shows all it had', () => {
   const chat = startChat()
   chat.receive(...untilDone.slice(1), frame('error', { runId: 'run-1', message: '断了' }))

@@ -143,6 +143,21 @@ test('the report of a ritual appears where the ritual was started', () => {
   expect(chat.cardsOf('run-1:0')).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
 })
 
+test('a report that comes before its ritual is known moves to where that was started', () => {
+  const chat = startChat()
+  chat.receive(...opening, ...rest)
+  chat.advance(5000)
+  const reportRun = { runId: 'report-run', isReportRun: true }
+  chat.state().hydrateInflightDeliverableRoles([reportRun, { runId, isLandingRun: true }])
+  const data = report('skill.hepan', { reportRecap: { aName: '甲' } })
+  chat.receive(frame('message.tool_result', { id: 't1', ok: true, data, runId: 'report-run' }))
+  expect(chat.state().messageCards).toEqual({})
+
+  chat.state().hydrateInflightDeliverableRoles([{ ...reportRun, pairedLandingRunId: runId }])
+  expect(chat.cardsOf('run-1:0')).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
+  expect(['report-run', runId].map(chat.state().isPureReportRun)).toEqual([true, false])
+})
+
 test('a report that comes before its run has spoken waits for the end of the run', () => {
   const chat = startChat()
   chat.state().hydrateInflightDeliverableRoles([{ runId, isReportRun: true }])
