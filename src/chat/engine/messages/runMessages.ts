@@ -8,6 +8,10 @@ export function isMessageOfRun(message: RunMarks, runId: string): boolean {
   return message.id === runId || message.runId === runId || message.turnId === runId
 }
 
+export function hasMessageOfRun(messages: Messages, runId: string | undefined): boolean {
+  return runId !== undefined && messages.some(message => isMessageOfRun(message, runId))
+}
+
 /** Only what the master said in the run: the user's own message never belongs to it. */
 export function belongsToRun(message: RunMarks & Pick<ChatMessageRecord, 'role'>, runId: string): boolean {
   return runId !== '' && message.role === 'avatar' && isMessageOfRun(message, runId)

@@ -4,6 +4,7 @@ import { isMessageOfRun } from '../messages/runMessages.ts'
 import type { ChatAction } from './ChatAction.ts'
 import {
   type ChatState,
+  type ChatStatus,
   changeChatState,
   initialChatState,
   isRunActive,
@@ -54,15 +55,12 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
         ...withoutTyping(state, pruneRunContent(state, action.runId).removedInflightIds),
         activeRunId: state.activeRunId === action.runId ? null : state.activeRunId,
       })
-      const isOver = !isRunActive(next) && next.typingMessageIds.length === 0
-      return isOver ? changeChatState(next, { status: 'done' }) : next
+      return withStatusOnceQuiet(next, 'done')
     }
 
-    case 'CLEAR_ACTIVE_RUN': {
+    case 'CLEAR_ACTIVE_RUN':
       if (state.activeRunId !== action.runId) return state
-      const isStillWriting = state.streamingId !== null || state.typingMessageIds.length > 0
-      return change({ activeRunId: null, status: isStillWriting ? state.status : 'done' })
-    }
+      return withStatusOnceQuiet(change({ activeRunId: null }), 'done')
 
     case 'CLEAR_RECONNECTED_TYPING': {
       const isEmptyOfRuns = (message: ChatMessageRecord) =>
@@ -114,8 +112,7 @@ export function chatReducer(state: ChatState, action: ChatAction): ChatState {
         messages,
         activeRunId: state.activeRunId === action.runId ? null : state.activeRunId,
       })
-      const isQuiet = !isRunActive(next) && next.typingMessageIds.length === 0
-      return isQuiet ? changeChatState(next, { status: settledStatus(state) }) : next
+      return withStatusOnceQuiet(next, settledStatus(state))
     }
 
     case 'ERROR':
@@ -155,6 +152,12 @@ function withoutTyping(state: ChatState, ids: ReadonlySet<string>): Partial<Chat
   }
 }
 
-function settledStatus({ status }: ChatState): ChatState['status'] {
+/** While anything is still being written, the status stays. */
+function withStatusOnceQuiet(state: ChatState, status: ChatStatus): ChatState {
+  const isQuiet = !isRunActive(state) && state.typingMessageIds.length === 0
+  return isQuiet ? changeChatState(state, { status }) : state
+}
+
+function settledStatus({ status }: ChatState): ChatStatus {
   return status === 'sending' || status === 'streaming' ? 'done' : status
 }

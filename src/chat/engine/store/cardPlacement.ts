@@ -1,7 +1,7 @@
 import { type CardTable, type ChatCard, findMessageCard } from '../cards/ChatCard.ts'
 import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
 import { openedReportId } from '../cards/ReportOpenKey.ts'
-import { findRunAnchorMessageId, isMessageOfRun } from '../messages/runMessages.ts'
+import { findRunAnchorMessageId, hasMessageOfRun } from '../messages/runMessages.ts'
 import { omitKeys } from '../omitKeys.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
 import type { RunLedger } from './runLedger.ts'
@@ -62,8 +62,7 @@ export function createCardPlacement(
 
   /** A report run without messages shows its report where its ritual was started. */
   function targetRunOf(runId: string): string {
-    const hasMessages = get().chat.messages.some(message => isMessageOfRun(message, runId))
-    if (hasMessages || stagedOfRun(staged, runId).length > 0) return runId
+    if (hasMessageOfRun(get().chat.messages, runId) || stagedOfRun(staged, runId).length > 0) return runId
     return roles.landingRunOf(runId) ?? runId
   }
 

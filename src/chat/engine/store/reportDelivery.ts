@@ -11,7 +11,7 @@ import type { DeliverableKind } from '../cards/deliverables.ts'
 import { pillarsKey } from '../cards/pillarsKey.ts'
 import { openedReportId, reportIdOf, reportOpenKeyFromPayload } from '../cards/ReportOpenKey.ts'
 import { recapCardKind, reportRecapCard } from '../cards/reportRecapCard.ts'
-import { findLastRunMessageId, isMessageOfRun } from '../messages/runMessages.ts'
+import { findLastRunMessageId, hasMessageOfRun, isMessageOfRun } from '../messages/runMessages.ts'
 import { omitKeys } from '../omitKeys.ts'
 import { jobsOfReport } from '../runs/PendingAsyncJob.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
@@ -72,10 +72,8 @@ export function createReportDelivery(
   }
 
   function placeRecap(recap: ChatCard, { runId, hasJob, isRitualRun, anchorId }: Place) {
-    const hasMessages = get().chat.messages.some(
-      message => runId !== undefined && isMessageOfRun(message, runId),
-    )
-    if (runId !== undefined && (isRitualRun || (!hasJob && hasMessages))) {
+    const isSpeaking = hasMessageOfRun(get().chat.messages, runId)
+    if (runId !== undefined && (isRitualRun || (!hasJob && isSpeaking))) {
       if (!isRitualRun || !cards.isReportPlaced(runId, recap)) cards.placeForRun(runId, recap)
     } else if (anchorId) {
       cards.addToMessage(anchorId, [recap], ({ id }) => id)

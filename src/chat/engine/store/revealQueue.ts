@@ -1,3 +1,4 @@
+import { createTimer } from '../createTimer.ts'
 import { revealPauseMs } from '../messages/readingPace.ts'
 import { omitKeys } from '../omitKeys.ts'
 import type { ChatStreamEventOf } from '../stream/ChatStreamEvent.ts'
@@ -23,26 +24,8 @@ export function createRevealQueue(
   let revealingMessage: { id: string; runId: RunId } | null = null
   const revealedLengthByRun = new Map<RunId, number>()
   const heldRunDone = new Map<RunId, RunDone>()
-  const revealTimer = createTimer()
-  const holdTimer = createTimer()
-
-  function createTimer() {
-    let cancel: (() => void) | null = null
-    const stop = () => {
-      cancel?.()
-      cancel = null
-    }
-    return {
-      stop,
-      isRunning: () => cancel !== null,
-      start(ms: number, task: () => void) {
-        cancel = clock.after(ms, () => {
-          cancel = null
-          task()
-        })
-      },
-    }
-  }
+  const revealTimer = createTimer(clock)
+  const holdTimer = createTimer(clock)
 
   const readingTimeOf = (runId: RunId) => revealPauseMs(revealedLengthByRun.get(runId) ?? 0)
 

@@ -2,7 +2,7 @@ import {
   avatarMessagesOfRun,
   findLastAvatarMessageId,
   findRunAnchorMessageId,
-  isMessageOfRun,
+  hasMessageOfRun,
 } from '../messages/runMessages.ts'
 import type { ChatStreamEventOf } from '../stream/ChatStreamEvent.ts'
 import type { ChatStoreContext } from './ChatStoreContext.ts'
@@ -17,15 +17,13 @@ export function createRunCompletion(
   cards: CardPlacement,
   ledger: RunLedger,
 ) {
-  const hasMessages = (runId: string) => get().chat.messages.some(message => isMessageOfRun(message, runId))
-
   return function completeRun({
     runId = '',
     endReason,
     sessionId,
     suggestions,
   }: ChatStreamEventOf<'run_done'>) {
-    if (!hasMessages(runId) && cards.orphanCardsByRun[runId]) {
+    if (!hasMessageOfRun(get().chat.messages, runId) && cards.orphanCardsByRun[runId]) {
       // Cards without a word of the master still need a place.
       const place = { id: runId, role: 'avatar', text: '', runId, createdAt: clock.now() } as const
       patch(withMessageAppended(get(), place))

@@ -1,4 +1,5 @@
 import type { Clock } from '@/shared/clock.ts'
+import { createTimer } from '../createTimer.ts'
 
 export const DELTA_FLUSH_INTERVAL_MS = 60
 
@@ -18,14 +19,10 @@ export interface DeltaBuffer {
 /** Collects pieces of streamed text, so that the page is redrawn at most once an interval. */
 export function createDeltaBuffer({ clock, intervalMs, onFlush }: DeltaBufferOptions): DeltaBuffer {
   let pending = ''
-  let cancelTimer: (() => void) | null = null
+  const timer = createTimer(clock)
 
-  const stopTimer = () => {
-    cancelTimer?.()
-    cancelTimer = null
-  }
   const flush = () => {
-    stopTimer()
+    timer.stop()
     if (!pending) return
     const text = pending
     pending = ''
@@ -35,11 +32,11 @@ export function createDeltaBuffer({ clock, intervalMs, onFlush }: DeltaBufferOpt
   return {
     push(text) {
       pending += text
-      cancelTimer ??= clock.after(intervalMs, flush)
+      if (!timer.isRunning()) timer.start(intervalMs, flush)
     },
     flush,
     dispose() {
-      stopTimer()
+      timer.stop()
       pending = ''
     },
   }
