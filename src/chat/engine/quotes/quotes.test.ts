@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { imageQuote, messageQuote, reportQuote, reportQuoteFromCard } from './buildQuote.ts'
+import { articleQuote, imageQuote, messageQuote, reportQuote, reportQuoteFromCard } from './buildQuote.ts'
 import { quotePreview } from './quotePreview.ts'
 import { asUlid, normalizeQuote, parseMessageQuote } from './quoteWire.ts'
 
@@ -16,6 +16,12 @@ test('pictures are quoted by what the server knows of them', () => {
   const quote = imageQuote({ sourceMessageId: 'm', role: 'user', images })
   expect(quote?.image).toEqual({ fileIds: ['f1', 'f2'], mimeType: 'image/png' })
   expect(imageQuote({ sourceMessageId: 'm', role: 'user', images: images.slice(0, 1) })).toBeNull()
+})
+
+test('an article is quoted in one line, and only whole', () => {
+  const article = { id: ' a ', title: ' 静 ', body: '第一段\n\n  第二段 ' }
+  expect(articleQuote(article)).toMatchObject({ text: '第一段 第二段', article: { id: 'a', title: '静' } })
+  expect(articleQuote({ ...article, body: '\n' })).toBeNull()
 })
 
 test('a birth report known by its own id gets the artifact id of the server', () => {
