@@ -119,7 +119,13 @@ test('without an answer about regions no code is sent until a retry succeeds', a
   await expect(login.part('send-otp')).toBeDisabled()
 
   await page.unroute('**/v1/channel/config')
+  await page.route('**/v1/channel/config', async route => {
+    await page.waitForTimeout(500)
+    await route.continue()
+  })
   await login.part('sms-retry').tap()
+  // What stands below it doesn't jump while the answer is on its way.
+  await expect(login.part('sms-retry')).toBeDisabled()
   await expect(login.part('send-otp')).toBeEnabled()
 })
 

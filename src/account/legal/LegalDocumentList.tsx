@@ -1,6 +1,7 @@
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { LEGAL_DOC_KEYS, LEGAL_DOC_TITLES, legalDocPath } from '@/shared/legalDocs.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
+import { Icon } from '@/ui/Icon.tsx'
 import { TrainingConsentRow } from './TrainingConsentRow.tsx'
 
 export function LegalDocumentList() {
@@ -14,11 +15,12 @@ export function LegalDocumentList() {
           <button
             key={key}
             type="button"
-            className="flex w-full items-center justify-between border-hair border-b px-4 py-17 text-left"
+            className="flex w-full items-center justify-between border-hair border-b px-2 py-17 text-left"
             onClick={() => routeNavigator.push(legalDocPath(key))}
           >
-            <span className="font-serif text-16 text-ink">《{LEGAL_DOC_TITLES[key]}》</span>
-            <span className="font-sans text-14 text-ink-ghost">›</span>
+            {/* The bracket's own air hangs outside, so that the titles stand in line with the other texts. */}
+            <span className="-ml-8 font-serif text-16 text-ink">《{LEGAL_DOC_TITLES[key]}》</span>
+            <Icon name="chevron-right" size={16} color="ink-ghost" />
           </button>
         ))}
       </nav>

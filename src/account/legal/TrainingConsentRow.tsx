@@ -18,7 +18,7 @@ export function TrainingConsentRow() {
   }
 
   return (
-    <section className="mt-18 flex items-center gap-14 px-4">
+    <section className="mt-18 flex items-center gap-14 px-2">
       <div className="flex-1">
         <h2 className="font-serif text-16 text-ink">用于改进服务</h2>
         <p className="mt-4 font-sans text-11 text-ink-ghost leading-[1.65]">

@@ -47,10 +47,11 @@ function sendLabel({ cooldownSeconds, wasSent }: Pick<CodeRowProps, 'cooldownSec
 
 interface SmsUnavailableNoteProps {
   reason: PhoneRegionState['unavailableReason']
+  isRetrying: boolean
   onRetry: () => void
 }
 
-export const SmsUnavailableNote = ({ reason, onRetry }: SmsUnavailableNoteProps) => (
+export const SmsUnavailableNote = ({ reason, isRetrying, onRetry }: SmsUnavailableNoteProps) => (
   <p
     {...testIdProps('login.sms-unavailable')}
     className="flex items-center px-4 font-ui text-12 text-ink-faint"
@@ -59,7 +60,8 @@ export const SmsUnavailableNote = ({ reason, onRetry }: SmsUnavailableNoteProps)
     <button
       type="button"
       {...testIdProps('login.sms-retry')}
-      className="-my-8 px-8 py-8 text-cinnabar-d"
+      disabled={isRetrying}
+      className={classNames('-my-8 px-8 py-8 text-cinnabar-d', isRetrying && 'animate-ink-pulse')}
       onClick={onRetry}
     >
       重试

@@ -1,7 +1,7 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { ModalLayer } from '@/ui/ModalLayer.tsx'
-import { useModalKeys } from '@/ui/useModalKeys.ts'
+import { ModalPanel } from '@/ui/ModalPanel.tsx'
 import { usePresence } from '@/ui/usePresence.ts'
 
 interface LoginDialogProps {
@@ -13,48 +13,29 @@ interface LoginDialogProps {
   /** Where the panel stands. */
   className: string
   children: ReactNode
-  /** Stands under the panel. */
+  /** Stands under the card. */
   footer?: ReactNode
 }
 
-export function LoginDialog({
-  visible,
-  title,
-  onClose,
-  className,
-  children,
-  footer,
-  ...layer
-}: LoginDialogProps) {
-  const { shown, closing } = usePresence(visible)
-  const [panel, setPanel] = useState<HTMLElement | null>(null)
-  useModalKeys(visible ? panel : null, onClose)
+export function LoginDialog({ className, children, footer, testId, blur, ...dialog }: LoginDialogProps) {
+  const { shown, closing } = usePresence(dialog.visible)
   if (!shown) return null
 
   return (
     <ModalLayer
-      {...layer}
+      testId={testId}
+      blur={blur}
       closing={closing}
-      onClose={onClose}
+      onClose={dialog.onClose}
       className={classNames('flex flex-col items-center px-32', className)}
     >
-      <div
-        ref={setPanel}
-        role="dialog"
-        aria-modal="true"
-        aria-label={title}
-        tabIndex={-1}
-        className={classNames(
-          'relative w-full max-w-320 outline-none',
-          closing ? 'animate-sink-out' : 'animate-rise-in',
-        )}
-      >
-        <div className="rounded-modal bg-paper px-24 pt-28 pb-20 text-center shadow-sheet">
-          <h2 className="font-brush text-20 text-ink">{title}</h2>
+      <ModalPanel {...dialog} className="max-w-320 overflow-visible! shadow-none!">
+        <div className="rounded-modal bg-paper px-24 pt-28 pb-20 shadow-sheet">
+          <h2 className="font-brush text-20 text-ink">{dialog.title}</h2>
           {children}
         </div>
         {footer}
-      </div>
+      </ModalPanel>
     </ModalLayer>
   )
 }

@@ -83,7 +83,7 @@ function LoginPage() {
           {...testIdProps('login.brand-icon')}
           src={APP_ICON_DATA_URI}
           alt="塔维"
-          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in self-center [@media(max-height:480px)]:hidden"
+          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in self-center [@media(max-height:540px)]:hidden"
         />
         <div className="h-96 animate-rise-in [animation-delay:0.06s]">
           {isCodeMode ? (
@@ -107,8 +107,12 @@ function LoginPage() {
             onPhone={text => dispatch({ type: 'phoneTyped', text })}
             onRegionClick={() => setPickingRegion(!isCodeMode || form.region.status === 'available')}
           />
-          {isCodeMode && form.region.status === 'unavailable' && (
-            <SmsUnavailableNote reason={form.region.unavailableReason} onRetry={reloadConfig} />
+          {isCodeMode && form.region.unavailableReason && (
+            <SmsUnavailableNote
+              reason={form.region.unavailableReason}
+              isRetrying={form.region.status === 'loading'}
+              onRetry={reloadConfig}
+            />
           )}
           <CodeRow
             {...code}

@@ -75,7 +75,8 @@ export function loginFormReducer(form: LoginForm, event: LoginFormEvent): LoginF
     }
     case 'regionsRequested':
       if (form.region.status === 'available') return form
-      return { ...form, region: { ...form.region, status: 'loading', unavailableReason: undefined } }
+      // Why there was none stays to be read until the answer: the form must not jump up and down.
+      return { ...form, region: { ...form.region, status: 'loading' } }
     case 'regionsAnswered':
       return withRegions(form, event.input)
     case 'codeSent':
