@@ -15,6 +15,7 @@ export function useRowContent(row: MessageRowModel, { usePage }: ChatSession) {
 }
 
 function rowContent(state: ChatStoreState, { message: { id }, isTyping, isLastAnswer }: MessageRowModel) {
+  const isWritten = !isTyping && !state.tailDrainingIds.includes(id)
   const isAtWork = isTyping || (isLastAnswer && isRunActive(state.chat))
   return {
     queued: state.queuedUserIds.includes(id),
@@ -23,9 +24,8 @@ function rowContent(state: ChatStoreState, { message: { id }, isTyping, isLastAn
     showAskArrow: isLastAnswer && state.pendingAskInput?.ritualMinggua === true,
     suppressTyping: state.activeRitual !== null,
     toolName: isAtWork ? runningToolName(state) : undefined,
-    citations: state.citations.find(({ messageId }) => messageId === id),
-    suggestions: state.tailDrainingIds.includes(id)
-      ? undefined
-      : state.suggestions.find(({ messageId }) => messageId === id),
+    // What belongs below a message waits for its last word.
+    citations: isWritten ? state.citations.find(({ messageId }) => messageId === id) : undefined,
+    suggestions: isWritten ? state.suggestions.find(({ messageId }) => messageId === id) : undefined,
   }
 }

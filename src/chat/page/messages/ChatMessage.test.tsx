@@ -38,6 +38,22 @@ test("a picture from the phone is shown until the server's own is there", async 
   await waitFor(() => expect(picture.src).toBe('https://files.example/a.png'))
 })
 
+test('a picture that is missing is asked for again when the network is back', async () => {
+  const addresses = [null, 'https://files.example/lost.png', 'https://files.example/a.png']
+  const resolveImageUrl = vi.fn(async () => addresses.shift())
+  const props = { message: say('user', '看'), images: [{ fileId: 'a' }], resolveImageUrl, onOpenImage() {} }
+  render(<ChatMessage {...props} />)
+  await waitFor(() => expect(resolveImageUrl).toHaveBeenCalled())
+
+  fireEvent(window, new Event('online'))
+  fireEvent.error(await screen.findByRole('img', { name: '图片' }))
+  expect(screen.queryByRole('img', { name: '图片' })).toBeNull()
+  fireEvent(window, new Event('online'))
+  expect((await screen.findByRole<HTMLImageElement>('img', { name: '图片' })).src).toContain('a.png')
+  fireEvent(window, new Event('online'))
+  expect(resolveImageUrl).toHaveBeenCalledTimes(3)
+})
+
 test('an answer without a word yet is a bubble of dots', () => {
   const footerLink = { text: '介绍', onClick: () => {} }
   const { rerender } = render(<ChatMessage message={say('avatar', '')} streaming footerLink={footerLink} />)

@@ -48,8 +48,9 @@ export function MasterMessage({
   }, [onTailDrainingChange, id, revealing, streaming])
 
   const hasText = hasVisibleText(visible)
-  const isTyping = !suppressTyping && wantsTypingIndicator(streaming, keepTypingIndicator)
+  const isTyping = !suppressTyping && wantsTypingIndicator(streaming || revealing, keepTypingIndicator)
   const isTypingOnly = isTyping && !hasText
+  const isBusy = isTyping && Boolean(typingActivity)
   const dimmed = queued || (streaming && text === '')
   const canAct = canShowInlineActions({ id, role, streaming, dimmed, revealing })
 
@@ -66,7 +67,7 @@ export function MasterMessage({
         <MessageBubble
           kind="shixiong"
           dimmed={dimmed && !isTypingOnly}
-          className="animate-rise-in"
+          className="relative animate-rise-in overflow-clip"
           onLongPress={canAct && onTapActions ? onTapActions.bind(null, message) : undefined}
           tid={`chat.message-bubble.avatar.${id}`}
         >
@@ -77,10 +78,13 @@ export function MasterMessage({
               growing={streaming || revealing}
               highlightText={highlightText}
               highlightTestId={highlightTestId}
+              typing={isTyping && !isBusy}
               trailing={showAskArrow && <AskArrow messageId={id} />}
             />
           )}
-          {isTyping && <TypingIndicator messageId={id} activity={typingActivity} spaced={hasText} />}
+          {(isTypingOnly || isBusy) && (
+            <TypingIndicator messageId={id} activity={typingActivity} spaced={hasText} />
+          )}
           {footerLink && !isTypingOnly && <FooterLink messageId={id} {...footerLink} />}
         </MessageBubble>
       </div>

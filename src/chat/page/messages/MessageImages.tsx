@@ -31,7 +31,7 @@ interface ImageTileProps extends Pick<MessageImagesProps, 'resolveUrl' | 'onOpen
 }
 
 function ImageTile({ image: { fileId, localPath, name }, resolveUrl, onOpen }: ImageTileProps) {
-  const url = useImageUrl(fileId, localPath, resolveUrl)
+  const { url, onError } = useImageUrl(fileId, localPath, resolveUrl)
   if (!url) return <div className="size-132 rounded-card border border-hair bg-paper-card" />
   return (
     <img
@@ -40,6 +40,7 @@ function ImageTile({ image: { fileId, localPath, name }, resolveUrl, onOpen }: I
       alt={name ?? '图片'}
       draggable={false}
       onClick={() => onOpen(url)}
+      onError={onError}
       {...testIdProps(`chat.message-image.${fileId}`)}
     />
   )

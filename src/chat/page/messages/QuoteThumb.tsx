@@ -12,7 +12,7 @@ interface QuoteThumbProps {
 }
 
 export function QuoteThumb({ fileId, localPath, resolveUrl, size = 16, tid }: QuoteThumbProps) {
-  const url = useImageUrl(fileId, localPath, resolveUrl)
+  const { url, onError } = useImageUrl(fileId, localPath, resolveUrl)
   const frame = 'shrink-0 rounded-3 border border-hair'
   const place = { style: { width: size, height: size }, ...(tid && testIdProps(tid)) }
   return url ? (
@@ -21,6 +21,7 @@ export function QuoteThumb({ fileId, localPath, resolveUrl, size = 16, tid }: Qu
       src={url}
       alt=""
       draggable={false}
+      onError={onError}
       {...place}
     />
   ) : (

@@ -10,8 +10,9 @@ interface TypingIndicatorProps {
   spaced: boolean
 }
 
+/** As high as the first line of the answer that takes its place. */
 export const TypingIndicator = ({ messageId, activity, spaced }: TypingIndicatorProps) => (
-  <div className={classNames('flex h-24 items-center gap-8', spaced && 'mt-4')}>
+  <div className={classNames('flex h-[1.7em] items-center gap-8', spaced && 'mt-4')}>
     {activity && (
       <span
         className="font-chat text-13 text-ink-faint"

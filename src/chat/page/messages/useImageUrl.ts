@@ -1,17 +1,19 @@
-import { useEffect, useRef, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { onNetworkBack } from '@/platform/onNetworkBack.ts'
 
 export type ResolveImageUrl = (fileId: string) => Promise<string | null | undefined>
 
 /**
- * The address of one sent picture, once it is known. A picture still on the phone is shown from there. Where
- * the server had no answer, it is asked again when the resolver changes.
+ * The address of one sent picture, once it is known, and whom to tell that nothing is there. A picture still on
+ * the phone is shown from there. What is missing is asked for again when the page or the network comes back.
  */
 export function useImageUrl(fileId?: string, localPath?: string, resolveUrl?: ResolveImageUrl) {
   // The history doesn't know the phone's own copy: it is shown on until the server's address is there.
   const [url, setUrl] = useState(localPath || null)
   const isAsked = useRef(false)
 
-  useEffect(() => {
+  const ask = useCallback(() => {
     if (localPath || !fileId || !resolveUrl || isAsked.current) return
     isAsked.current = true
     resolveUrl(fileId)
@@ -22,5 +24,15 @@ export function useImageUrl(fileId?: string, localPath?: string, resolveUrl?: Re
       })
   }, [fileId, localPath, resolveUrl])
 
-  return localPath || url
+  useEffect(() => {
+    ask()
+    return onNetworkBack(ask)
+  }, [ask])
+  usePageShow(ask)
+
+  function handleError() {
+    isAsked.current = false
+    setUrl(null)
+  }
+  return { url: localPath || url, onError: handleError }
 }

@@ -1,4 +1,5 @@
 import { memo, type ReactNode } from 'react'
+import { TypingTrail } from '../TypingTrail.tsx'
 import { type Highlight, InlineMarkdown } from './InlineMarkdown.tsx'
 import type { MarkdownBlock } from './MarkdownBlock.ts'
 import { MarkdownTable } from './MarkdownTable.tsx'
@@ -7,17 +8,21 @@ interface MarkdownBlockViewProps extends Highlight {
   block: MarkdownBlock
   /** Stands right behind the last word of a heading or paragraph. */
   trailing?: ReactNode
+  /** The words are still being typed. */
+  typing?: boolean
 }
 
 const HEADING_SIZES = ['text-[1.25em]', 'text-[1.1875em]', 'text-[1.125em]', 'text-[1.0625em]']
 
-export const MarkdownBlockView = memo(({ block, trailing, ...highlight }: MarkdownBlockViewProps) => {
+export const MarkdownBlockView = memo(({ block, trailing, typing, ...highlight }: MarkdownBlockViewProps) => {
+  const trail = typing && <TypingTrail />
   switch (block.type) {
     case 'paragraph':
       return (
         <p>
           <InlineMarkdown text={block.text} {...highlight} />
           {trailing}
+          {trail}
         </p>
       )
     case 'heading':
@@ -27,16 +32,18 @@ export const MarkdownBlockView = memo(({ block, trailing, ...highlight }: Markdo
         >
           <InlineMarkdown text={block.text} {...highlight} />
           {trailing}
+          {trail}
         </p>
       )
     case 'quote':
       return (
         <blockquote className="border-cinnabar border-l-2 pl-10 text-ink-warm-70">
           <InlineMarkdown text={block.text} {...highlight} />
+          {trail}
         </blockquote>
       )
     case 'list':
-      return <MarkdownList list={block} {...highlight} />
+      return <MarkdownList list={block} trail={trail} {...highlight} />
     case 'code':
       return <MarkdownCode code={block} />
     case 'table':
@@ -48,9 +55,10 @@ export const MarkdownBlockView = memo(({ block, trailing, ...highlight }: Markdo
 
 interface MarkdownListProps extends Highlight {
   list: Extract<MarkdownBlock, { type: 'list' }>
+  trail: ReactNode
 }
 
-const MarkdownList = ({ list: { ordered, items, start = 1 }, ...highlight }: MarkdownListProps) => (
+const MarkdownList = ({ list: { ordered, items, start = 1 }, trail, ...highlight }: MarkdownListProps) => (
   <div className="space-y-[0.35em]">
     {items.map((item, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: the place of an item is its identity
@@ -60,6 +68,7 @@ const MarkdownList = ({ list: { ordered, items, start = 1 }, ...highlight }: Mar
         </span>
         <span className="min-w-0 flex-1">
           <InlineMarkdown text={item} {...highlight} />
+          {index === items.length - 1 && trail}
         </span>
       </div>
     ))}

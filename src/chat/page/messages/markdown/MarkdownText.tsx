@@ -12,21 +12,24 @@ interface MarkdownTextProps extends Highlight {
   variant: 'me' | 'shixiong'
   /** More of the text is to come. */
   growing?: boolean
+  /** Someone is writing at its end. */
+  typing?: boolean
   /** Drawn behind the last word, when the text ends in a heading or paragraph. */
   trailing?: ReactNode
 }
 
 /** A message in the chat's small markdown dialect. While the text grows, only its last block is drawn again. */
-export function MarkdownText({ text, variant, growing, trailing, ...highlight }: MarkdownTextProps) {
+export function MarkdownText({ text, variant, growing, typing, trailing, ...highlight }: MarkdownTextProps) {
   const [readBlocks] = useState(createMarkdownReader)
+  const [isWhole] = useState(!growing)
   const blocks = growing ? tidyGrowingEnd(readBlocks(text)) : readBlocks(text)
   return (
     <div
       className={classNames(
         'tv-markdown font-chat',
         variant === 'me' ? 'leading-[1.55]' : 'leading-[1.7]',
-        // No last line of a single character; a growing text would be broken anew with every one.
-        !growing && 'text-pretty',
+        // No last line of a single character. Lines that have been typed stay as they are.
+        isWhole && !growing && 'text-pretty',
       )}
     >
       {blocks.map((block, index) => (
@@ -35,6 +38,7 @@ export function MarkdownText({ text, variant, growing, trailing, ...highlight }:
           key={`${block.type}-${index}`}
           block={block}
           trailing={index === blocks.length - 1 ? trailing : undefined}
+          typing={typing && index === blocks.length - 1}
           {...highlight}
         />
       ))}
