@@ -85,6 +85,17 @@ test('a guardian agrees once for a child; a later edit of the name does not ask 
   expect(renamed?.body).not.toHaveProperty('guardianConsent')
 })
 
+test('on a small screen the reason why nothing was saved comes into sight', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  const account = await start(page, '/profile/contacts/edit?id=subject-mother')
+  await account.trouble({ name: 'fail', path: '/subjects/subject-mother', status: 409 })
+  await label(page).fill('老妈')
+  await submit(page).scrollIntoViewIfNeeded()
+  await expect(label(page)).not.toBeInViewport()
+  await submit(page).tap()
+  await expect(page.getByText('保存失败，请稍后再试', { exact: true })).toBeInViewport()
+})
+
 test('a swipe uncovers the delete button; a tap on the open row only closes it', async ({ page }) => {
   await start(page, '/profile/contacts')
   const row = page.getByText('沈知微')

@@ -1,8 +1,8 @@
-import { routeNavigator } from '@/platform/routeNavigator.ts'
-import { LEGAL_DOC_TITLES, legalDocPath } from '@/shared/legalDocs.ts'
 import { ModalLayer } from '@/ui/ModalLayer.tsx'
 import { ModalPanel } from '@/ui/ModalPanel.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { usePresence } from '@/ui/usePresence.ts'
+import { LegalDocLink } from '../legal/LegalDocLink.tsx'
 
 interface GuardianConsentDialogProps {
   visible: boolean
@@ -26,17 +26,12 @@ export function GuardianConsentDialog({ visible, onConfirm, onDismiss }: Guardia
         className="max-w-320 rounded-xl bg-paper-card px-24 pt-28 pb-20"
       >
         <h2 className="font-brush text-20 text-ink">{TITLE}</h2>
-        <p className="mt-12 font-body text-14 text-ink-soft leading-[1.7]">
-          未满 14 周岁，需监护人阅读并同意以下规则，才能建档测算。
+        <p className="mt-12 text-balance font-body text-14 text-ink-soft leading-[1.7]">
+          <Phrases>未满 14 周岁，需监护人阅读并同意以下规则，才能建档测算。</Phrases>
         </p>
         <p className="mt-8 mb-20 font-body text-13 text-ink-faint">
           详见
-          <span
-            className="cursor-pointer text-cinnabar underline underline-offset-4"
-            onClick={() => routeNavigator.push(legalDocPath('child'))}
-          >
-            《{LEGAL_DOC_TITLES.child}》
-          </span>
+          <LegalDocLink doc="child" style={{ color: 'var(--cinnabar)' }} />
         </p>
         <div className="flex gap-12">
           <button

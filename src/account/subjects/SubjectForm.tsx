@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { CALENDAR_OPTIONS, isRelationRequired, SUBJECT_LABEL_MAX_LENGTH } from '@/shared/birth/subjectForm.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
@@ -29,16 +30,22 @@ export function SubjectForm({
   ...input
 }: SubjectFormProps) {
   const subject = useSubjectForm(input)
-  const { form, change } = subject
+  const { form, change, submitError } = subject
+  const nameField = useRef<HTMLDivElement>(null)
   const isBusy = pending || subject.isSaving
   const isDark = tone === 'dark'
   const hasRelation = isRelationRequired(input)
-  const lastMessages = [subject.minorMessage, !input.requireLabel && subject.submitError]
+  const lastMessages = [subject.minorMessage, !input.requireLabel && submitError]
+
+  // On a small screen the button is far below the line that tells why nothing was saved.
+  useEffect(() => {
+    if (submitError) nameField.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
+  }, [submitError])
 
   return (
     <div className={classNames(isDark && 'tv-subject-dark')}>
       {input.requireLabel && (
-        <>
+        <div ref={nameField} className="scroll-mt-16">
           <FormSection caption="称呼">
             <NameCell
               value={form.label}
@@ -50,7 +57,7 @@ export function SubjectForm({
             />
           </FormSection>
           <FormMessages of={[subject.labelMessage]} />
-        </>
+        </div>
       )}
       <div className="mb-22 flex gap-12">
         <FormSection caption="历法" className="flex-1">
