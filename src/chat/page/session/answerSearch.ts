@@ -1,8 +1,10 @@
 import type { ActiveRun } from '@/api/conversationEndpoints.ts'
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { ConversationHistory } from './conversationHistory.ts'
+import { isAnswerMissing } from './messageViews.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { RunReplays } from './runReplays.ts'
 
@@ -19,6 +21,8 @@ export function createAnswerSearch(
   onSearched: (conversationId: string) => void,
 ) {
   let cancelRepeat = () => {}
+  /** An answer has been missing, and later ones may have come before it. */
+  let isIncomplete = false
 
   function askAgain({ runId, pendingInteractives = [] }: ActiveRun) {
     for (const { toolId, toolUseId, requestId, payload, runId: askedBy = runId } of pendingInteractives) {
@@ -60,17 +64,32 @@ export function createAnswerSearch(
     const binding = shownBinding()
     if (!binding || !(await reconnectActiveRuns(binding))) return
     onSearched(binding.conversationId)
+    completeConversation(repeats)
+  }
+
+  function completeConversation(repeats: number) {
     cancelRepeat()
-    const isUnanswered = chat.getState().chat.messages.at(-1)?.role === 'user'
-    if (!isUnanswered || !streams.isEmpty()) return
+    const { chat: conversation } = chat.getState()
+    const isMissing = isAnswerMissing(conversation.messages)
+    isIncomplete ||= isMissing
+    if (!isIncomplete) return
+    if (isRunActive(conversation) || !streams.isEmpty()) {
+      // What is missing may be arriving now.
+      cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS, () => completeConversation(repeats))
+      return
+    }
     void history.fillGaps()
+    isIncomplete = isMissing
+    if (!isMissing || repeats === MAX_REPEATS) return
     // The server can be slow to begin: it is asked again, ever less often.
-    if (repeats === MAX_REPEATS) return
     cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS * 2 ** repeats, () => void search(repeats + 1))
   }
 
   return {
     start: () => void search(),
-    stop: () => cancelRepeat(),
+    stop() {
+      cancelRepeat()
+      isIncomplete = false
+    },
   }
 }

@@ -45,6 +45,24 @@ test('a question that the server has not read yet is asked although the user lea
   expect(app.texts()).toEqual(['问'])
 })
 
+test('a message that was still on its way is there when the user comes back at once', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  const sent = chat.write('问')
+  chat.close()
+  await app.open()
+  release()
+  await sent
+  await app.settle()
+  expect(app.texts()).toEqual(['问'])
+  app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-1' }])
+  app.clock.advance(2000)
+  await app.settle()
+  app.server.streams[1]?.receive(...answer('user-1', 'run-1', '答'))
+  expect(app.texts()).toEqual(['问', '答'])
+})
+
 test('an answer that begins only after the user is back is found', async () => {
   const { app, chat } = await askOnce()
   chat.close()
@@ -55,6 +73,51 @@ test('an answer that begins only after the user is back is found', async () => {
   await app.settle()
   app.server.streams[1]?.receive(...answer('user-1', 'run-1', '答'))
   expect(app.texts()).toEqual(['问', '答'])
+})
+
+test('of two questions the second answer is found, too, when it ends while the page opens', async () => {
+  const { app, chat } = await askOnce()
+  await chat.write('再问')
+  chat.close()
+  app.server.answerUnheard('main', '答')
+  const release = app.server.hold('getInflightTurns')
+  await app.open()
+  app.server.answerUnheard('main', '再答')
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual(['问', '再问', '答', '再答'])
+})
+
+test('an answer that came unheard is there, although the user has gone on to ask', async () => {
+  const { app, chat } = await askOnce()
+  chat.close()
+  const again = await app.open()
+  await again.write('再问')
+  app.server.answerUnheard('main', '答')
+  const next = app.server.streams.at(-1)
+  next?.receive(...answer('user-2', 'run-2', '再答'))
+  next?.onDone()
+  app.clock.advance(10_000)
+  await app.settle()
+  expect(app.texts()).toEqual(['问', '再问', '答', '再答'])
+})
+
+test('answers that were lost come with the next ones', async () => {
+  const { app, chat, live } = await askOnce()
+  live.receive(...answer('user-1', 'run-1', '答').slice(0, 3))
+  await chat.write('再问')
+  app.server.streams[1]?.onError(offline())
+  live.receive(...answer('user-1', 'run-1', '答'))
+  live.onDone()
+  app.clock.advance(5000)
+  await chat.write('还问')
+  app.server.answerUnheard('main', '再答')
+  const last = app.server.streams.at(-1)
+  last?.receive(...answer('user-3', 'run-3', '还答'))
+  last?.onDone()
+  app.clock.advance(10_000)
+  await app.settle()
+  expect(app.texts()).toEqual(['问', '再问', '答', '还问', '再答', '还答'])
 })
 
 test.each([

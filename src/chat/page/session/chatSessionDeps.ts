@@ -22,6 +22,8 @@ export const chatSessionDeps = {
   quietApi: quietApiClient,
   apiConfig,
   masterContact,
+  /** By conversation: the latest message on its way to the server. It goes on when its page has closed. */
+  outbox: new Map<string, Promise<unknown>>(),
   chatStream,
   uploader,
   imagePicker,

@@ -39,7 +39,7 @@ export function createTurnDelivery(
   following: ListFollowing,
   streamCompletion: StreamCompletion,
 ) {
-  const { api, chat, clock, liveConversationId, login } = context
+  const { api, chat, clock, liveConversationId, login, outbox } = context
   /** By draft: the conversation that its first message creates; null when that fails. */
   const creations = new Map<string, Promise<ChatBinding | null>>()
 
@@ -66,11 +66,14 @@ export function createTurnDelivery(
     const { workspaceId, conversationId } = binding
     const replyToId = asUlid(turn.quote?.sourceMessageId)
     const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
-    const sent = await send(
+    const sending = send(
       turn,
       { kind: 'conversation', ...binding },
       api.sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId }),
     )
+    outbox.set(conversationId, sending)
+    const sent = await sending
+    if (outbox.get(conversationId) === sending) outbox.delete(conversationId)
     if (!sent) return false
     const { pendingSendRetry, clearPendingSendRetryIfSuperseded } = chat.getState()
     // The talk has left a quoted question behind; plain words wait until the user decides.

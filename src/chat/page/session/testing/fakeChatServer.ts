@@ -133,6 +133,10 @@ export function fakeChatServer() {
         store(conversationId, index % 2 === 0 ? 'me' : MASTER_ACTOR, [{ type: 'text', text }])
       })
     },
+    /** The master says this while no stream is open. */
+    answerUnheard(conversationId: string, text: string) {
+      store(conversationId, MASTER_ACTOR, [{ type: 'text', text }])
+    },
     setRuns(run: ActiveRun | null, turns: InflightTurn[] = []) {
       activeRun = run
       inflightTurns = turns

@@ -36,6 +36,7 @@ export async function startChatPage() {
     quietApi: server.api,
     chatStream: server.chatStream,
     masterContact: createMasterContact(server.api),
+    outbox: new Map(),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
