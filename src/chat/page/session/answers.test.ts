@@ -237,6 +237,11 @@ test.each([
     error: new HttpError('http', 'HTTP 404', { status: 404, body: { message: '这段会话不在了' } }),
     told: '这段会话不在了',
   },
+  {
+    name: 'a refusal with words for programmers',
+    error: new HttpError('http', 'HTTP 413', { status: 413, body: { message: 'Payload Too Large' } }),
+    told: '服务暂时不可用，请稍后重试',
+  },
   { name: 'a line lost before the answer began', error: offline(), told: '网络连接异常，请稍后重试' },
   {
     name: 'a ban',
@@ -266,14 +271,17 @@ test('an answer that ends without a word is told as a failure, one that stops sh
   expect(app.state().chat).toMatchObject({ status: 'done', activeRunId: null })
 })
 
-test('a full queue is only said, and a broken frame costs nothing', async () => {
-  const { app, live } = await askOnce()
-  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
-  live.receive({ event: 'delta', data: '{' }, { event: 'message.rejected', data: '{}' })
-  expect(app.toasts).toEqual(['当前会话排队消息过多，请稍候再发。'])
-  expect(log).toHaveBeenCalledOnce()
-  log.mockRestore()
-})
+test.each(['{}', '{"message":"queue full"}'])(
+  'a full queue is only said, and a broken frame costs nothing: %s',
+  async data => {
+    const { app, live } = await askOnce()
+    const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+    live.receive({ event: 'delta', data: '{' }, { event: 'message.rejected', data })
+    expect(app.toasts).toEqual(['当前会话排队消息过多，请稍候再发。'])
+    expect(log).toHaveBeenCalledOnce()
+    log.mockRestore()
+  },
+)
 
 test('a report in the background is listened to until it is there, ever less often', async () => {
   const { app, live } = await askOnce()

@@ -1,4 +1,3 @@
-import { describeRequestError } from '@/api/describeRequestError.ts'
 import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { HttpError } from '@/shared/HttpError.ts'
@@ -6,6 +5,7 @@ import type { ChatBinding, ChatPlace, DraftConversation } from './ChatPageState.
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import { routeBinding, urlWithConversationIds } from './chatAddress.ts'
 import { isBoundElsewhere } from './composerViews.ts'
+import { failureWords } from './failureWords.ts'
 
 export type ConversationPlace = ReturnType<typeof createConversationPlace>
 
@@ -96,7 +96,7 @@ export function createConversationPlace(
       if (own !== resolution) return
       // The session refresh decides what a 401 means.
       if (error instanceof HttpError && error.status === 401) return setPlace({ kind: 'none' })
-      const message = describeRequestError(error, '会话准备失败')
+      const message = failureWords(error, '会话准备失败')
       setPlace({ kind: 'failed', message })
       if (!(error instanceof HttpError)) notifier.toast(message)
     }

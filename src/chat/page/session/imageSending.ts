@@ -1,5 +1,4 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
-import { describeRequestError } from '@/api/describeRequestError.ts'
 import { path } from '@/api/requestParts.ts'
 import {
   chatImageFileName,
@@ -13,6 +12,7 @@ import type { ImageSource } from '@/platform/imagePicker.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { ComposerSending } from './composerSending.ts'
+import { failureWords } from './failureWords.ts'
 import type { ListFollowing } from './listFollowing.ts'
 import type { TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
@@ -93,7 +93,7 @@ export function createImageSending(
       return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
     } catch (error) {
       unsent.giveBack(turn, to, unsent.nextSeq())
-      notifier.toast(describeRequestError(error, '图片上传失败'))
+      notifier.toast(failureWords(error, '图片上传失败'))
       return false
     }
   }

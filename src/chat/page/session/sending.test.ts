@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from './testing/startChatPage.ts'
@@ -108,16 +108,39 @@ test.each([
   expect(Object.values(app.state().messageQuotes)).toEqual(quoted ? [quoted] : [])
 })
 
-test('of several messages that fail none is lost, also when a later one gets through', async () => {
+test.each([
+  { name: 'of plain messages', waiting: undefined },
+  { name: 'one of them with a quote', waiting: quote },
+])(
+  'of several messages that fail none is lost, also when a later one gets through: $name',
+  async ({ waiting }) => {
+    const app = await startChatPage()
+    const chat = await app.open()
+    app.server.fail('sendConversationMessage', new Error('断线了'))
+    const sent = [chat.write('一')]
+    if (waiting) app.state().setPendingQuote(waiting, 'main')
+    await Promise.all([...sent, chat.write('二'), chat.write('三')])
+    expect(app.state()).toMatchObject({
+      composing: '一',
+      pendingSendRetry: { text: '二\n三', quote: waiting },
+    })
+    app.server.fail('sendConversationMessage', null)
+    await chat.submitComposer()
+    await chat.retryPendingSend()
+    expect(app.texts()).toEqual(['一', '二\n三'])
+  },
+)
+
+test('words that were said again are not offered any more', async () => {
   const app = await startChatPage()
   const chat = await app.open()
-  app.server.fail('sendConversationMessage', new Error('断线了'))
-  await Promise.all(['一', '二', '三'].map(chat.write))
-  expect(app.state()).toMatchObject({ composing: '一', pendingSendRetry: { text: '二\n三' } })
-  app.server.fail('sendConversationMessage', null)
-  await chat.submitComposer()
-  await chat.retryPendingSend()
-  expect(app.texts()).toEqual(['一', '二\n三'])
+  app.server.failOnce('sendConversationMessage', new Error('断线了'))
+  const sent = chat.write('问')
+  chat.typeText('新')
+  await sent
+  expect(app.state().pendingSendRetry?.text).toBe('问')
+  await chat.write('问')
+  expect(app.state().pendingSendRetry).toBeNull()
 })
 
 test('a failed text waits in its own conversation', async () => {
@@ -149,6 +172,21 @@ test('a suggestion tapped twice is asked once, typed words as often as they are 
   expect(await chat.sendText('看看财运')).toBe(true)
   await Promise.all([chat.write('在吗'), chat.write('在吗')])
   expect(app.texts()).toEqual(['看看财运', '看看财运', '在吗', '在吗'])
+})
+
+test.each([
+  {
+    name: 'an error of the program',
+    error: new TypeError("Cannot read properties of undefined (reading 'id')"),
+  },
+  { name: 'an answer without a message', error: null },
+])('$name is told in plain words, and the text stays', async ({ error }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  if (error) app.server.fail('sendConversationMessage', error)
+  else vi.spyOn(app.server.api, 'sendConversationMessage').mockResolvedValue('<html>' as never)
+  expect(await chat.write('问')).toBe(false)
+  expect([app.toasts, app.state().composing, app.texts()]).toEqual([['消息发送失败'], '问', []])
 })
 
 test('a ban is said, and the words stay', async () => {

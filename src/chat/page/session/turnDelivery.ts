@@ -69,15 +69,17 @@ export function createTurnDelivery(
     const sending = send(
       turn,
       { kind: 'conversation', ...binding },
-      api.sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId }),
+      api
+        .sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId })
+        .then(requireMessage),
     )
     outbox.set(conversationId, sending)
     const sent = await sending
     if (outbox.get(conversationId) === sending) outbox.delete(conversationId)
     if (!sent) return false
     const { pendingSendRetry, clearPendingSendRetryIfSuperseded } = chat.getState()
-    // The talk has left a quoted question behind; plain words wait until the user decides.
-    if (pendingSendRetry?.quote) clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
+    // What hasn't been said again waits until the user decides.
+    if (pendingSendRetry?.text === turn.text) clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
     ask(turn, sent.message, binding)
     return true
   }
@@ -151,6 +153,11 @@ export function createTurnDelivery(
       return (await creation) !== null
     },
   }
+}
+
+function requireMessage(message: SentMessage | undefined) {
+  if (!message?.id) throw new Error()
+  return message
 }
 
 function requireConversation<Message extends { conversationId?: string }>(message: Message | undefined) {

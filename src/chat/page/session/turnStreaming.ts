@@ -1,4 +1,4 @@
-import { describeRequestError, SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
+import { SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
 import { isAccountBannedError } from '@/api/requestFailures.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import type { ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.ts'
@@ -8,6 +8,7 @@ import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import { type CompletionTurn, completionRequest } from './chatStreamRequests.ts'
+import { failureWords, plainWords } from './failureWords.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { ReconcileRuns } from './reconcileRuns.ts'
 import { finishLastMessage, type RunReplays } from './runReplays.ts'
@@ -53,7 +54,7 @@ export function createTurnStreaming(
       const { type, runId } = event
       if ((type === 'run_start' || type === 'meta' || type === 'start') && runId) streams.serve(mid, runId)
       if (type === 'run_start' || type === 'start' || type === 'rejected') state.clearUserQueued(mid)
-      if (type === 'rejected') notifier.toast(event.message || QUEUE_FULL_TEXT)
+      if (type === 'rejected') notifier.toast(plainWords(event.message, QUEUE_FULL_TEXT))
       else state.applyStreamEvent(event, { streamKey: mid })
       return type
     } catch (error) {
@@ -78,7 +79,7 @@ export function createTurnStreaming(
     if (isAccountBannedError(error)) {
       login.getState().setBannedNotice(bannedNoticeText(error))
       tellFailure(bannedNoticeText(error))
-    } else tellFailure(describeRequestError(error, SERVICE_ERROR_TEXT))
+    } else tellFailure(failureWords(error, SERVICE_ERROR_TEXT))
     findAnswers()
   }
 

@@ -7,6 +7,7 @@ import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatPlace } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import { composerQuote } from './composerViews.ts'
+import { failureWords } from './failureWords.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
 
 /** Where a message goes, whatever the page shows by then. */
@@ -57,18 +58,16 @@ export function createUnsentTexts({ chat, isInCharge, login, notifier, usePage }
       if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))
       else if (isConversationQuotaExceeded(error)) notifier.toast('已达会话数量上限')
       // A refused request has been told already, like any other.
-      else if (!(error instanceof HttpError))
-        notifier.toast((error instanceof Error && error.message) || fallback)
+      else if (!(error instanceof HttpError)) notifier.toast(failureWords(error, fallback))
     },
   }
 }
 
 /** The bar offers one message: words that already wait there go along, in the order they were said. */
 function withWaitingText(retry: PendingSendRetry, waiting: PendingSendRetry | null): PendingSendRetry {
-  if (!waiting || waiting.conversationId !== retry.conversationId || waiting.quote || retry.quote)
-    return retry
+  if (!waiting || waiting.conversationId !== retry.conversationId) return retry
   const [older, newer] = waiting.seq < retry.seq ? [waiting, retry] : [retry, waiting]
-  return { ...newer, text: `${older.text}\n${newer.text}` }
+  return { ...newer, text: `${older.text}\n${newer.text}`, quote: newer.quote ?? older.quote }
 }
 
 const idOf = (place: Destination) => (place.kind === 'draft' ? place.draftId : place.conversationId)
