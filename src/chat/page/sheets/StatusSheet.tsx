@@ -12,6 +12,7 @@ import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 import type { ChatSession } from '../session/createChatSession.ts'
+import { plainWords } from '../session/failureWords.ts'
 
 /** Tells what has become of an answer: the safety layer took it over, or it failed. */
 export function StatusSheet({ session }: { session: ChatSession }) {
@@ -19,7 +20,7 @@ export function StatusSheet({ session }: { session: ChatSession }) {
   const chatError = useChatStore(({ chat }) => chat.error)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
   // The composer says why a banned account gets no answer.
-  const error = isBanned || chatError === undefined ? undefined : chatError || SERVICE_ERROR_TEXT
+  const error = isBanned || chatError === undefined ? undefined : plainWords(chatError, SERVICE_ERROR_TEXT)
 
   return (
     <BottomSheet visible={Boolean(intervention || error)} onClose={clearChatNotices}>
