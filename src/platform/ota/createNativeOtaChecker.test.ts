@@ -83,13 +83,27 @@ test.each<Phone & { name: string }>([
   { name: 'a shell that is too old', build: '9' },
   { name: 'a shell without a number', build: 'debug' },
   { name: 'a newer release seen before', sequence: '8' },
-  { name: 'a damaged sequence', sequence: 'seven' },
+  { name: 'a damaged sequence', sequence: '6.0' },
   { name: 'this version with other content', current: bundle(wanted.version, 'ff') },
 ])('$name changes nothing', async ({ name: _, ...phoneState }) => {
   const phone = startPhone(phoneState)
   await phone.check()
   expect(phone.downloadBundle).not.toHaveBeenCalled()
   expect(phone.acceptedSequence()).toBe(phoneState.sequence)
+})
+
+test('an update that got lost on the way comes with the next check', async () => {
+  const phone = startPhone()
+  phone.downloadBundle.mockRejectedValueOnce(new Error('another checksum'))
+  await phone.check()
+  expect(phone.acceptedSequence()).toBeUndefined()
+
+  // The app was closed after the sequence had been written, and before the pages were chosen.
+  phone.setNextBundle.mockRejectedValueOnce(new Error('closed'))
+  await phone.check({ ignoreThrottle: true })
+  expect(phone.acceptedSequence()).toBe('7')
+  await phone.check({ ignoreThrottle: true })
+  expect(phone.setNextBundle).toHaveBeenCalledTimes(2)
 })
 
 test('a version that runs already is only noted; another one that waits is put aside', async () => {
