@@ -27,7 +27,7 @@ export default function AppInfoPage() {
           <div className="flex flex-col gap-14">
             {FIRST_STEPS.map(({ number, ...step }) => (
               <div key={number} className="flex gap-12">
-                <span className="flex size-22 shrink-0 items-center justify-center rounded-full bg-btn-ink font-ui text-12 text-btn-ink-on">
+                <span className="flex size-22 shrink-0 items-center justify-center rounded-full bg-btn-ink font-ui text-12 text-btn-ink-on leading-none">
                   {number}
                 </span>
                 <InfoPoint {...step} />

@@ -20,7 +20,7 @@ export const SCREENSHOTS = [
   { file: 'chat-main.png', alt: '与老师聊天' },
   { file: 'chat-panel.png', alt: '与老师的几段对话' },
   { file: 'subject-picker.png', alt: '选择为谁而问' },
-  { file: 'tool-guaxiang.png', alt: '解象' },
+  { file: 'tool-guaxiang.png', alt: '打卦' },
 ]
 
 export const NOTICES = [

@@ -23,7 +23,7 @@ export function ProfileHead({ profile }: { profile: ProfileOverview }) {
         <Avatar url={state.previewPath || storedUrl} gender={profile.gender} size={64} />
       </ChooseAvatarButton>
       {tier && (
-        <div className="pr-6" {...testIdProps('settings.member-tier')}>
+        <div className="flex pr-6" {...testIdProps('settings.member-tier')}>
           <MemberTierBadge tier={tier} />
         </div>
       )}
