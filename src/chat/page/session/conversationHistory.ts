@@ -9,6 +9,7 @@ import {
   resonanceEligibleIdsOf,
 } from '@/chat/engine/history/historyPage.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { DrawnMessages } from './drawnMessages.ts'
@@ -43,6 +44,8 @@ export function createConversationHistory(
   context: ChatSessionContext,
   drawn: DrawnMessages,
   streams: OpenStreams,
+  /** The server doesn't know the conversation. */
+  onMissing: () => void,
 ) {
   const { chat, clock, masterContact, notifier, patchPage, quietApi } = context
   let pager: Pager | null = null
@@ -80,7 +83,10 @@ export function createConversationHistory(
 
   async function openHistory(own: Pager) {
     const generation = context.bindingGeneration()
-    const loaded = await fetchPage(own, 1).catch(() => null)
+    const loaded = await fetchPage(own, 1).catch(error => {
+      if (own === pager && error instanceof HttpError && error.status === 404) onMissing()
+      return null
+    })
     if (own !== pager) return
     const isUpToDate = generation === context.bindingGeneration()
     if (loaded && isUpToDate && showPage(loaded, 'replace')) {

@@ -12,7 +12,7 @@ const MAX_TITLE_LENGTH = 20
 
 /** The conversations that the panel lists, and what the user does with them. */
 export function createConversationList(context: ChatSessionContext, place: ConversationPlace) {
-  const { api, clock, masterContact, notifier, patchPage, quietApi, usePage } = context
+  const { api, clock, notifier, patchPage, quietApi, usePage } = context
   let latestRequest = 0
   let latestAnswer = 0
   let stopPolling = () => {}
@@ -49,6 +49,12 @@ export function createConversationList(context: ChatSessionContext, place: Conve
 
   return {
     closePanel,
+
+    /** Someone else may have signed in: nothing of the person before stays, nor comes late. */
+    forget() {
+      latestAnswer = latestRequest
+      patchPage({ conversations: [] })
+    },
     openPanel() {
       stopPolling()
       patchPage({ isPanelOpen: true })
@@ -108,7 +114,6 @@ export function createConversationList(context: ChatSessionContext, place: Conve
       }
       const conversations = usePage.getState().conversations.filter(({ id }) => id !== conversationId)
       const main = conversations.find(({ isAgentDefault }) => isAgentDefault)
-      masterContact.forget()
       patchPage({ conversations })
       if (context.liveConversationId() !== conversationId) await load()
       else if (main) place.switchConversation(bindingOf(where, main))

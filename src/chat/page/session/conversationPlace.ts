@@ -26,6 +26,8 @@ export function createConversationPlace(
 ) {
   const { chat, login, masterContact, notifier, pageStack, patchPage, usePage } = context
   let resolution = 0
+  /** The page shows what it goes back to from anywhere else. */
+  let isDefault = false
   /** Words that wait for the user to come back, by conversation; a new one has no id. */
   const unfinishedTexts = new Map<string | null, string>()
 
@@ -36,6 +38,7 @@ export function createConversationPlace(
   }
 
   function show(binding: ChatBinding) {
+    isDefault = false
     setPlace({ kind: 'conversation', ...binding })
     rememberInAddress(binding)
     claimHandOvers(binding.conversationId)
@@ -91,7 +94,9 @@ export function createConversationPlace(
     const own = resolution
     try {
       const binding = await masterContact.defaultBinding()
-      if (own === resolution) open(binding)
+      if (own !== resolution) return
+      open(binding)
+      isDefault = true
     } catch (error) {
       if (own !== resolution) return
       // The session refresh decides what a 401 means.
@@ -116,6 +121,15 @@ export function createConversationPlace(
     leave()
     changeContent(binding.conversationId)
     show(binding)
+  }
+
+  /** The shown conversation is gone. */
+  function replaceByDefault() {
+    masterContact.forget()
+    leave()
+    chat.getState().switchContent(null)
+    arrive(null)
+    void openDefault()
   }
 
   function resumeConversation({ conversationId }: ChatBinding) {
@@ -150,12 +164,12 @@ export function createConversationPlace(
       }
     },
 
-    /** The shown conversation is gone. */
-    replaceByDefault() {
-      leave()
-      chat.getState().switchContent(null)
-      arrive(null)
-      void openDefault()
+    replaceByDefault,
+    /** The shown conversation was deleted elsewhere, or is someone else's. */
+    replaceMissing() {
+      if (isDefault) return
+      notifier.toast('这个对话已经不在了')
+      replaceByDefault()
     },
 
     startDraft() {

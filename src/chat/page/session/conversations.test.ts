@@ -123,6 +123,29 @@ test('a page opened by an address with all ids shows that conversation, else the
   expect(await open({ conversationId: 'other' })).toMatchObject({ conversationId: 'main' })
 })
 
+test('a conversation that is gone gives way to the main one, which is looked for once', async () => {
+  const { app } = await withTwoConversations()
+  const gone = new HttpError('http', 'HTTP 404', { status: 404 })
+  app.server.failOnce('getConversationMessages', gone)
+  const chat = await app.open({ ...app.place, conversationId: 'deleted elsewhere' })
+  await app.settle()
+  expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
+  expect(app.toasts).toEqual(['这个对话已经不在了'])
+
+  app.server.fail('getConversationMessages', gone)
+  await chat.switchTo('other')
+  await app.settle()
+  expect(chat.page()).toMatchObject({ history: 'failed', place: { conversationId: 'main' } })
+})
+
+test('the next person sees nothing of the conversations before', async () => {
+  const { app, chat } = await withTwoConversations()
+  expect(chat.page().conversations).toHaveLength(2)
+  app.server.hold('listAgentConversations')
+  app.login.getState().setSession('other', 'token', 'refresh')
+  expect(chat.page().conversations).toEqual([])
+})
+
 test('without a conversation the user is told why, and the next try looks for it again', async () => {
   const app = await startChatPage()
   const failure = new HttpError('http', 'HTTP 500', { status: 500, body: { message: '老师在歇息' } })

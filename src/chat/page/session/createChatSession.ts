@@ -42,7 +42,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
 
   const streams = createOpenStreams()
   const drawn = createDrawnMessages(context)
-  const history = createConversationHistory(context, drawn, streams)
+  const history = createConversationHistory(context, drawn, streams, () => place.replaceMissing())
   const following = createListFollowing(context)
   const reconcileRuns = createReconcileRuns(context, () => watch.restart())
   const replays = createRunReplays(context, streams, reconcileRuns, noteRunState)
@@ -114,6 +114,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   }
 
   function enter() {
+    conversations.forget()
     place.enter()
     if (!login.getState().token) return
     const { sessionNumber } = login.getState()
