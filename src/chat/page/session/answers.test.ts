@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from './testing/startChatPage.ts'
@@ -61,6 +62,16 @@ test('a message that was still on its way is there when the user comes back at o
   await app.settle()
   app.server.streams[1]?.receive(...answer('user-1', 'run-1', '答'))
   expect(app.texts()).toEqual(['问', '答'])
+})
+
+test('what the master says about a ritual is found when its screen closes', async () => {
+  const app = await startChatPage()
+  await app.open()
+  app.state().setActiveRitual({ ritualRunId: 'ritual' } as RitualSnapshot)
+  app.server.setRuns({ runId: 'run-1' })
+  app.state().setActiveRitual(null)
+  await app.settle()
+  expect(app.server.streams.map(({ url }) => url)).toEqual([expect.stringContaining('run-1')])
 })
 
 test('an answer that begins only after the user is back is found', async () => {

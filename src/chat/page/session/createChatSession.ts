@@ -110,6 +110,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
       state.ritualReportRunIds !== before.ritualReportRunIds
     )
       watch.restart()
+    if (before.activeRitual && !state.activeRitual) answerSearch.start()
     following.contentChanged()
   }
 
