@@ -22,7 +22,8 @@ const { controlSizePx, iconSizePx, titleFontSizePx, paddingBottomPx } = navBarMe
 const SIDE_INSET_PX = 10
 const TITLE_INSET_PX = SIDE_INSET_PX + controlSizePx
 
-const CONTROL_CLASS = 'absolute top-0 z-10 flex items-center justify-center'
+const CONTROL_CLASS =
+  'tap-area absolute top-0 z-10 flex cursor-pointer items-center justify-center active:opacity-60'
 const controlBox = { width: controlSizePx, height: controlSizePx }
 
 export function ChatTopBar({
@@ -60,12 +61,12 @@ export function ChatTopBar({
         </button>
 
         <div
-          className="tv-chat-top-bar-title absolute inset-y-0 flex items-center justify-center"
+          className={`tv-chat-top-bar-title absolute inset-y-0 flex items-center justify-center ${subtitle ? 'pb-[7px]' : ''}`}
           style={{ insetInline: TITLE_INSET_PX }}
         >
           <div
             {...testIdProps('chat.topbar.title-tap')}
-            className="tv-chat-top-bar-title-tap flex min-w-0 cursor-pointer items-center"
+            className="tv-chat-top-bar-title-tap flex h-[44px] min-w-0 cursor-pointer items-center px-10 active:opacity-60"
             onClick={() => onTitle?.()}
           >
             <span
@@ -104,7 +105,7 @@ export function ChatTopBar({
         </button>
       </div>
       {subtitle && (
-        <div className="tv-chat-top-bar-subtitle pointer-events-none absolute inset-x-0 bottom-[1px] text-center">
+        <div className="tv-chat-top-bar-subtitle pointer-events-none absolute inset-x-0 bottom-[3px] text-center">
           {subtitle}
         </div>
       )}

@@ -38,17 +38,19 @@ export function Composer({ session, panel }: ComposerProps) {
       className="safe-pb-chat relative z-10 shrink-0 border-hair border-t bg-paper px-10 pt-8"
       {...testIdProps('chat.composer')}
     >
-      <div onMouseDown={keepKeyboard}>
-        <ComposerNotices session={session} />
-      </div>
-      <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
-        <ComposerField session={session} panel={panel} isBanned={isBanned} onSubmit={submit} />
-        {!isBanned && (tools.length > 0 || isLoading) && <ToolsToggle panel={panel} isHidden={isLoading} />}
+      <div className="mx-auto max-w-700">
         <div onMouseDown={keepKeyboard}>
-          <SendButton session={session} isBanned={isBanned} onSend={submit} />
+          <ComposerNotices session={session} />
         </div>
+        <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
+          <ComposerField session={session} panel={panel} isBanned={isBanned} onSubmit={submit} />
+          {!isBanned && (tools.length > 0 || isLoading) && <ToolsToggle panel={panel} isHidden={isLoading} />}
+          <div onMouseDown={keepKeyboard}>
+            <SendButton session={session} isBanned={isBanned} onSend={submit} />
+          </div>
+        </div>
+        <ToolsPanel panel={panel} tools={tools} />
       </div>
-      <ToolsPanel panel={panel} tools={tools} />
     </div>
   )
 }

@@ -25,7 +25,7 @@ export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit
 
   return (
     <div
-      className="flex min-h-[40px] min-w-0 flex-1 items-center rounded-20 border border-hair bg-paper-card py-3"
+      className="flex min-h-[40px] min-w-0 flex-1 items-center rounded-20 border border-hair bg-paper-card"
       onTouchStart={() => dispatch({ type: 'input-touch-start' })}
       onTouchEnd={() => dispatch({ type: 'input-touch-end' })}
       onTouchCancel={() => dispatch({ type: 'input-touch-cancel' })}
@@ -42,7 +42,8 @@ export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit
         maxHeight={MAX_HEIGHT_PX}
         confirmType="send"
         confirmHold
-        className="px-14 py-4 font-chat! text-16 leading-[1.5]"
+        // A single line is as high as its frame: a tap anywhere in it writes.
+        className="px-14 py-[calc((38px-1.5em)/2)] font-chat! text-16 leading-[1.5]"
         testId="chat.text-input"
       />
     </div>

@@ -52,7 +52,7 @@ export function ComposerNotices({ session }: { session: ChatSession }) {
           <button
             type="button"
             aria-label={retry.quote ? '重发上一条带引用的提问' : '重发上一条提问'}
-            className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d"
+            className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d active:opacity-60"
             onClick={() => void session.retryPendingSend()}
             {...testIdProps('chat.send-retry-bar.retry')}
           >
@@ -88,7 +88,7 @@ const Notice = ({ tid, clearLabel, onClear, children }: NoticeProps) => (
       <button
         type="button"
         aria-label={clearLabel}
-        className="flex size-38 shrink-0 cursor-pointer items-center justify-center self-start active:opacity-60"
+        className="tap-area relative flex size-38 shrink-0 cursor-pointer items-center justify-center self-start active:opacity-60"
         onClick={onClear}
         {...testIdProps(`${tid}.clear`)}
       >

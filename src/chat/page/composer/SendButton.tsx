@@ -21,7 +21,7 @@ export function SendButton({ session, isBanned, onSend }: SendButtonProps) {
       aria-label="发送"
       aria-disabled={!isEnabled}
       className={classNames(
-        'flex size-[40px] shrink-0 items-center justify-center rounded-full bg-ochre-d transition-[opacity,scale] duration-150',
+        'tap-area relative flex size-[40px] shrink-0 items-center justify-center rounded-full bg-ochre-d transition-[opacity,scale] duration-150',
         isEnabled ? 'cursor-pointer active:scale-92' : 'pointer-events-none opacity-30',
       )}
       onClick={isEnabled ? onSend : undefined}

@@ -17,7 +17,7 @@ export function ToolsToggle({ panel: { usePanel, dispatch }, isHidden }: ToolsTo
       aria-label="更多工具"
       aria-expanded={isOpen}
       className={classNames(
-        'flex size-[40px] shrink-0 cursor-pointer items-center justify-center rounded-full active:bg-paper-3',
+        'tap-area relative flex size-[40px] shrink-0 cursor-pointer items-center justify-center rounded-full active:bg-paper-3',
         isHidden && 'invisible',
       )}
       onClick={() => dispatch({ type: 'toggle-panel' })}

@@ -33,14 +33,14 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
 
   return (
     <div
-      className="safe-pt-chat flex max-h-[70dvh] flex-col overflow-hidden px-10"
+      className="safe-pt-chat mx-auto flex max-h-[70dvh] max-w-720 flex-col overflow-hidden px-10"
       {...testIdProps('chat.convpanel')}
     >
       <div className="flex shrink-0 items-center justify-between py-6 pl-12">
         <h2 className="font-chat text-18 text-ink">对话</h2>
         <button
           type="button"
-          className="flex cursor-pointer items-center gap-4 rounded-full px-12 py-8 font-chat text-14 text-cinnabar-d active:bg-ochre-10"
+          className="tap-area relative flex cursor-pointer items-center gap-4 rounded-full px-12 py-8 font-chat text-14 text-cinnabar-d active:bg-ochre-10"
           onClick={session.startDraftConversation}
           {...testIdProps('chat.convpanel.new')}
         >

@@ -43,7 +43,7 @@ export const ConversationRow = memo(
           {onMasterIntro && (
             <button
               type="button"
-              className="shrink-0 cursor-pointer rounded-full border border-hair bg-paper-card px-8 py-2 font-ui text-11 text-ink-soft"
+              className="tap-area relative shrink-0 cursor-pointer rounded-full border border-hair bg-paper-card px-8 py-2 font-ui text-11 text-ink-soft active:bg-paper-3"
               onClick={handleIntro}
               {...testIdProps('chat.convpanel.master-intro')}
             >

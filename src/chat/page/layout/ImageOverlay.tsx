@@ -23,18 +23,17 @@ export function ImageOverlay({ url, onClose }: ImageOverlayProps) {
       onClick={onClose}
       {...testIdProps('chat.image-overlay')}
     >
-      <div className="h-[76%] w-[92%] max-w-[920px]" onClick={stopTap}>
-        <img
-          className="size-full object-contain"
-          src={url}
-          alt=""
-          {...testIdProps('chat.image-overlay-img')}
-        />
-      </div>
+      <img
+        className="h-[76%] w-[92%] max-w-[920px] object-contain"
+        src={url}
+        alt=""
+        onClick={event => isOnPicture(event) && event.stopPropagation()}
+        {...testIdProps('chat.image-overlay-img')}
+      />
       <button
         type="button"
         aria-label="关闭"
-        className="absolute top-44 left-16 flex size-40 cursor-pointer items-center justify-center rounded-full bg-white/15"
+        className="tap-area absolute top-44 left-16 flex size-40 cursor-pointer items-center justify-center rounded-full bg-white/15 active:bg-white/30"
         onClick={onClose}
         {...testIdProps('chat.image-overlay-close')}
       >
@@ -44,4 +43,13 @@ export function ImageOverlay({ url, onClose }: ImageOverlayProps) {
   )
 }
 
-const stopTap = (event: MouseEvent) => event.stopPropagation()
+/** Its element is as large as the screen allows; what the picture leaves free there is part of the dark. */
+function isOnPicture({ clientX, clientY, currentTarget }: MouseEvent<HTMLImageElement>): boolean {
+  const { naturalWidth, naturalHeight } = currentTarget
+  const { left, top, width, height } = currentTarget.getBoundingClientRect()
+  const scale = Math.min(width / naturalWidth, height / naturalHeight)
+  return (
+    Math.abs(clientX - left - width / 2) <= (naturalWidth * scale) / 2 &&
+    Math.abs(clientY - top - height / 2) <= (naturalHeight * scale) / 2
+  )
+}

@@ -10,7 +10,7 @@ export function NewRepliesPill({ session }: { session: ChatSession }) {
   return (
     <button
       type="button"
-      className="absolute right-12 bottom-14 flex h-36 animate-rise-in cursor-pointer items-center gap-4 rounded-full border border-hair bg-paper-card pr-14 pl-10 font-chat text-13 text-cinnabar shadow-card"
+      className="tap-area absolute right-[max(0.75rem,50%-21.75rem)] bottom-14 flex h-36 animate-rise-in cursor-pointer items-center gap-4 rounded-full border border-hair bg-paper-card pr-14 pl-10 font-chat text-13 text-cinnabar shadow-card active:bg-paper-3"
       onClick={session.stickToBottom}
       {...testIdProps('chat.new-unread-pill')}
     >

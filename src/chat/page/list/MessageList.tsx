@@ -64,7 +64,7 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
     >
       <div
         id={MESSAGE_CONTENT_ID}
-        className="flex min-h-full w-full shrink-0 flex-col pt-4 pb-[14px]"
+        className="mx-auto flex min-h-full w-full max-w-720 shrink-0 flex-col pt-4 pb-[14px]"
         {...testIdProps('chat.message-list-content')}
       >
         <ListHead session={session} isEmpty={messages.length === 0} />

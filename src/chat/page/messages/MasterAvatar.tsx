@@ -2,6 +2,7 @@ import { type MouseEvent, memo } from 'react'
 import { chromeTones } from '@/ui/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { avatarFrameClass } from './avatarFrameClass.ts'
 import { ShixiongAvatar } from './ShixiongAvatar.tsx'
 
 interface MasterAvatarProps {
@@ -23,7 +24,7 @@ export const MasterAvatar = memo(
     }
     return (
       <div
-        className="relative size-[38px] shrink-0"
+        className={avatarFrameClass(onClick)}
         onClick={onClick}
         {...testIdProps(`chat.message-avatar.${messageId}`)}
       >

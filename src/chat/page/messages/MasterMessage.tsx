@@ -126,7 +126,7 @@ function FooterLink({ messageId, text, onClick }: FooterLinkProps) {
   }
   return (
     <div
-      className="mt-10 flex cursor-pointer items-center justify-center gap-4 border-hair border-t pt-8 pb-2 font-chat text-14 text-cinnabar"
+      className="tap-area relative mt-10 flex cursor-pointer items-center justify-center gap-4 border-hair border-t pt-8 pb-2 font-chat text-14 text-cinnabar active:opacity-60"
       onClick={handleClick}
       {...testIdProps(`chat.message-footer-link.${messageId}`)}
     >

@@ -35,7 +35,9 @@ function ImageTile({ image: { fileId, localPath, name }, resolveUrl, onOpen }: I
   if (!url) return <div className="size-132 rounded-card border border-hair bg-paper-card" />
   return (
     <img
-      className={noMenuImageClass('size-132 cursor-pointer rounded-card border border-hair object-cover')}
+      className={noMenuImageClass(
+        'size-132 cursor-pointer rounded-card border border-hair object-cover active:opacity-80',
+      )}
       src={url}
       alt={name ?? '图片'}
       draggable={false}

@@ -21,7 +21,7 @@ export function SuggestionChips({ options, onPick, indentLeft = BUBBLE_INDENT, t
         <button
           key={option}
           type="button"
-          className="cursor-pointer rounded-btn border border-hair bg-paper-card px-14 py-7 text-left font-chat text-14 text-ink-soft leading-[1.4] active:bg-paper-3"
+          className="tap-area relative cursor-pointer rounded-btn border border-hair bg-paper-card px-14 py-7 text-left font-chat text-14 text-ink-soft leading-[1.4] active:bg-paper-3"
           onClick={() => onPick(option)}
         >
           {option}

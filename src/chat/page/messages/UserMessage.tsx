@@ -2,6 +2,7 @@ import { canShowInlineActions } from '@/chat/engine/messages/messageActions.ts'
 import { Avatar } from '@/ui/Avatar.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { queuedHintFor } from '@/ui/tokens/bubbleLayout.ts'
+import { avatarFrameClass } from './avatarFrameClass.ts'
 import { BUBBLE_INDENT, CHAT_AVATAR_SIZE } from './bubbleMetrics.ts'
 import type { ChatMessageProps } from './ChatMessageProps.ts'
 import { MessageBubble } from './MessageBubble.tsx'
@@ -64,7 +65,11 @@ export function UserMessage({
             )}
           </MessageBubble>
         )}
-        <div className="flex" onClick={onAvatarClick} {...testIdProps(`chat.message-avatar.${id}`)}>
+        <div
+          className={avatarFrameClass(onAvatarClick)}
+          onClick={onAvatarClick}
+          {...testIdProps(`chat.message-avatar.${id}`)}
+        >
           <Avatar url={selfAvatarUrl} gender={selfGender} size={CHAT_AVATAR_SIZE} />
         </div>
       </div>

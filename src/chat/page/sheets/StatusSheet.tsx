@@ -96,7 +96,7 @@ function InterventionNotice({ notice, session }: InterventionNoticeProps) {
 /** Help beyond the chat; the number of a hotline can be called with a tap. */
 function Referral({ referral: { type, label, contact } }: { referral: SafetyReferral }) {
   const look =
-    'flex items-center justify-between gap-12 rounded-12 border border-hair bg-paper-card px-14 py-12 font-chat text-14'
+    'flex min-h-touch-target items-center justify-between gap-12 rounded-12 border border-hair bg-paper-card px-14 py-10 font-chat text-14'
   const text = (
     <>
       <span className="text-ink">{label}</span>
