@@ -56,8 +56,10 @@ export function createSampleApp(world: World) {
     .route('/v2/workspaces', completionRoutes)
     .route('/v2/spaces', interactiveRoutes)
 
+  let clientOrigin = ''
   const app = new Hono<BackendEnv>()
     .use(async (c, next) => {
+      clientOrigin = c.req.header('origin') ?? clientOrigin
       c.set('world', world)
       await next()
     })
@@ -68,7 +70,13 @@ export function createSampleApp(world: World) {
     .route('/app', updateRoutes)
     .route('/', staticRoutes)
 
-  app.notFound(c => c.json({ code: 'NOT_FOUND', message: '没有找到', vars: {} }, 404))
+  app.notFound(c => {
+    // Shared links and invitations name this server, too: their pages are the client's.
+    const isPage = c.req.header('accept')?.includes('text/html')
+    const { pathname, search } = new URL(c.req.url)
+    if (isPage && clientOrigin) return c.redirect(clientOrigin + pathname + search)
+    return c.json({ code: 'NOT_FOUND', message: '没有找到', vars: {} }, 404)
+  })
   app.onError((error, c) => {
     if (error instanceof HTTPException) return error.getResponse()
     console.error(`[sample backend] ${c.req.method} ${c.req.path}`, error)

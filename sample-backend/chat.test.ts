@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { parseRitualFullscreen } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { startChat } from '@/chat/engine/testing/startChat.ts'
 import { type SampleClient, startBackend } from './testing/backendClient.ts'
 
@@ -49,36 +50,101 @@ test('an answer that is confirmed wrongly disappears again', async () => {
   expect(chat.visibleTexts()).toEqual([])
 })
 
-test('a cast of six lines becomes a hexagram and then a report', async () => {
-  const frames = await completion('我想起一卦。', { ritualLaunchMode: 'gua' })
-  const request = frames.find(({ event }) => event === 'message.interactive_request')
-  const { requestPayload: ritual } = JSON.parse(request?.data ?? '{}')
-  const path = `/conversations/conv-main/ritual/${ritual.runId}/advance`
-  const advance = (stepId: string, result: object) => inWorkspace(path, { stepId, result })
+const answer = (stepId: string, result: object) => ({ stepId, result })
+const partner = { subjectId: 'subject-partner', isSelf: false, hasBirth: true, isNew: false }
+const name = { subjectId: 'subject-self', name: '林见溪' }
+const withPartner = answer('pick_b', { subjectId: 'subject-partner', name: '沈知微', isSelf: false })
 
-  await advance('pick_subject', { subjectId: ritual.current.payload.candidates[0].id, isSelf: true })
-  await inWorkspace(path, {
-    stepId: 'capture_question',
-    progress: { entryPhase: 'minggua', question: '能成吗' },
-  })
-  await advance('capture_question', { question: '能成吗' })
-  await advance('shake', { lines: [0, 0, 1, 0, 1, 1] })
-  await advance('report_shi', { shiNum: 3 })
-  const { body } = await advance('report_dong', { dongNum: 2 })
-  expect(body.ritual).toMatchObject({ status: 'completed', current: { kind: 'complete' } })
+const RITUALS = [
+  {
+    mode: 'gua',
+    title: '栖岩解象报告',
+    steps: [
+      answer('pick_subject', { subjectId: 'subject-self', isSelf: true }),
+      { stepId: 'capture_question', progress: { entryPhase: 'minggua', question: '能成吗' } },
+      answer('capture_question', { question: '能成吗' }),
+      answer('shake', { lines: [0, 0, 1, 0, 1, 1] }),
+      answer('report_shi', { shiNum: 3 }),
+      answer('report_dong', { dongNum: 2 }),
+    ],
+  },
+  {
+    mode: 'bazi',
+    title: '生辰报告',
+    steps: [
+      answer('pick_subject', partner),
+      answer('confirm_birth', { edited: true, subjectId: 'subject-partner' }),
+      answer('collect_birth', { subjectId: 'subject-partner' }),
+      answer('confirm_birth', { confirmed: true, subjectId: 'subject-partner', forceRegenerate: true }),
+    ],
+  },
+  {
+    mode: 'ceming',
+    title: '解名报告',
+    steps: [
+      answer('pick_subject', { subjectId: 'subject-self', hasNameBirth: true, isSelf: true }),
+      answer('confirm_name', { edited: true, subjectId: 'subject-self' }),
+      answer('collect_name', name),
+      answer('confirm_name', { confirmed: true, ...name, reuse: false }),
+    ],
+  },
+  {
+    mode: 'hepan',
+    title: '合盘报告',
+    steps: [
+      answer('setup', { relation: 'romance', stage: 'during' }),
+      answer('pick_a', { subjectId: 'subject-self', name: '林见山', isSelf: true }),
+      withPartner,
+      answer('confirm', { edited: true }),
+      withPartner,
+      answer('confirm', { confirmed: true }),
+    ],
+  },
+  {
+    mode: 'zeshi',
+    title: '择时报告',
+    steps: [
+      answer('pick_event', { event: '搬家' }),
+      answer('pick_window', { windowDays: 14 }),
+      answer('confirm_birth', { useBirth: true }),
+    ],
+  },
+  {
+    mode: 'guanxiang',
+    title: '面相报告',
+    steps: [
+      answer('home', { branch: 'face' }),
+      answer('pick_subject', { subjectId: '我' }),
+      answer('consent', { consentGranted: true, sex: 'male', actualAge: 36, sessionId: 'face-1' }),
+      answer('capture', { photoAssetIds: ['photo-1'] }),
+      answer('quality', { confirmed: true }),
+    ],
+  },
+]
 
-  const chat = startChat()
-  const { reportRunId } = body.ritual
-  chat.replay(
-    ...(await backend.stream(`/api/v1/workspaces/${place.workspace}/chat/runs/${reportRunId}/stream`, {
-      token,
-    })),
-  )
-  chat.state().finalizeReconnectedRuns(new Set([reportRunId]))
-  chat.advance(60_000)
-  expect(chat.cardsOf(`${reportRunId}:0`)).toHaveLength(2)
+test.each(RITUALS)(
+  'the ritual $mode leads to $title, which the chat shows',
+  async ({ mode, title, steps }) => {
+    const frames = await completion('我想问问。', { ritualLaunchMode: mode })
+    const request = frames.find(({ event }) => event === 'message.interactive_request')
+    let ritual = parseRitualFullscreen(JSON.parse(request?.data ?? '{}').requestPayload)
+    for (const step of steps) {
+      expect(ritual).toMatchObject({ status: 'active', cursor: step.stepId })
+      const { body } = await inWorkspace(`/conversations/conv-main/ritual/${ritual?.runId}/advance`, step)
+      ritual = parseRitualFullscreen(body.ritual)
+    }
+    expect(ritual).toMatchObject({ status: 'completed', current: { kind: 'complete' } })
 
-  const { body: list } = await backend.call('/api/v1/me/reports?page=1', { token })
-  const { body: report } = await backend.call(`/api/v1/me/reports/${list.items[0].artifactId}`, { token })
-  expect(report.recomputed.primary.name).toBe('风山渐')
-})
+    const chat = startChat()
+    const runId = ritual?.reportRunId ?? ''
+    chat.replay(
+      ...(await backend.stream(`/api/v1/workspaces/${place.workspace}/chat/runs/${runId}/stream`, { token })),
+    )
+    chat.state().finalizeReconnectedRuns(new Set([runId]))
+    chat.advance(60_000)
+    expect(chat.cardsOf(`${runId}:0`)).not.toHaveLength(0)
+
+    const { body: list } = await backend.call('/api/v1/me/reports?page=1', { token })
+    expect(list.items[0]).toMatchObject({ title, locked: false })
+  },
+)

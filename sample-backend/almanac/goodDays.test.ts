@@ -8,7 +8,7 @@ test('recommends no day that clashes with the person, and gives good hours', () 
     event: '搬家',
     from: '2026-03-10',
     days: 30,
-    subject: createSelf(),
+    subject: createSelf('林见山'),
   })
   expect(sx).toBe('马')
   expect(empty).toBe(false)

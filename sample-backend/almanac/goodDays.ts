@@ -46,7 +46,7 @@ const GOOD_GODS = ['青龙', '明堂', '金匮', '天德', '玉堂', '司命']
 /** Day hours only: nobody moves house at midnight. */
 const DAY_HOURS = [4, 5, 6, 7, 8, 9]
 /** For a bride of this animal, the two lunar months that favour her most. */
-const GREAT_MONTHS = ['六、十二', '五、十一', '二、八', '正、七', '四、十', '三、九']
+const GREAT_MONTHS = ['六、腊', '五、冬', '二、八', '正、七', '四、十', '三、九']
 
 /** The best officer on a day that agrees with the person. */
 const BEST_RANK = 5
@@ -101,7 +101,7 @@ export function goodDays({ event, from, days, subject, candidate, isStrict }: Go
     sx: animal === null ? null : (ZODIAC[animal] ?? null),
     empty: recs.length === 0,
     ...(matter.gran === 'hour' && { strict: true }),
-    ...('isMarital' in matter && animal !== null && { marital: true, dali: greatMonths(animal) }),
+    ...('isMarital' in matter && animal !== null && { marital: true, dali: greatMonths(animal, looked) }),
     monthTaboo: monthTaboos(looked),
     scan: looked
       .slice(0, 12)
@@ -205,9 +205,12 @@ function monthTaboos(days: readonly JudgedDay[]) {
   }))
 }
 
-const greatMonths = (animal: number) => [
-  {
-    line: `属${ZODIAC[animal]}的大利月在农历${GREAT_MONTHS[animal % 6]}月，放在这两个月里办更添和气。`,
-    inWindow: false,
-  },
-]
+function greatMonths(animal: number, days: readonly JudgedDay[]) {
+  const months = GREAT_MONTHS[animal % 6] ?? ''
+  return [
+    {
+      line: `属${ZODIAC[animal]}的大利月在农历${months}月，放在这两个月里办更添和气。`,
+      inWindow: days.some(({ lunar }) => months.split('、').some(month => lunar.startsWith(`${month}月`))),
+    },
+  ]
+}

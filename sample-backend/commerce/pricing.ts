@@ -23,6 +23,8 @@ export interface Purchase {
   listCents: number
   payableCents: number
   credits: number
+  /** The locked report that a card is bought for. */
+  artifactId?: string
   deliver(): void
 }
 
@@ -55,6 +57,7 @@ function cardPurchase(account: Account, id: string, quantity: number, reference:
     listCents: price * quantity,
     payableCents: (campaign ?? price) * quantity,
     credits: 0,
+    ...(typeof reference === 'string' && { artifactId: reference }),
     deliver() {
       const item = { reportType: offer.reportCardType, quantity: offer.packQuantity * quantity }
       addCards(account.wallet, item, 'purchase')

@@ -10,7 +10,7 @@ import { createContacts, createSelf } from '../samples/people.ts'
 import { seedReports } from '../samples/reports.ts'
 import { furnishedWallet, signUpWallet } from '../samples/wallet.ts'
 import type { FaceSession } from './FaceSession.ts'
-import type { FileStore } from './FileStore.ts'
+import { createFileStore, type FileStore } from './FileStore.ts'
 import type { Body } from './readBody.ts'
 import type { Switches } from './Switches.ts'
 import { daysAgo } from './sampleTime.ts'
@@ -28,6 +28,10 @@ export interface Account {
   switches: Switches
   /** True until the first sign-in is over. */
   isNewUser: boolean
+  /** The last code was asked for with someone's invitation. */
+  isInvited: boolean
+  /** Since the last right one. */
+  wrongCodes: number
   password: string | null
   inviteCode: string | null
   deletion: { executeAt: string } | null
@@ -41,6 +45,7 @@ export interface Account {
   /** The latest first. */
   reports: StoredReport[]
   chat: ChatState
+  files: FileStore
   /** When the home page first asked for the fortunes of a period. */
   fortunesAskedAt: Map<string, number>
   wallet: Wallet
@@ -51,19 +56,18 @@ export interface Account {
   faceSessions: Map<string, FaceSession>
 }
 
+const NAMES: Partial<Record<SeedName, string>> = { furnished: '林见山', plain: '许清和' }
+
 export function seedOfPhone(phone: string): SeedName {
   if (phone === '13800000001') return 'furnished'
   return phone === '13800000003' ? 'plain' : 'new'
 }
 
-interface Surroundings {
-  switches: Switches
-  files: FileStore
-}
-
-export function createAccount(phone: string, seed: SeedName, { switches, files }: Surroundings): Account {
+export function createAccount(phone: string, seed: SeedName, switches: Switches): Account {
   const isNew = seed === 'new'
-  const self = isNew ? null : createSelf()
+  const files = createFileStore()
+  const displayName = NAMES[seed] ?? `明途${phone.slice(-4)}`
+  const self = isNew ? null : createSelf(displayName)
   const contacts = seed === 'furnished' ? createContacts() : []
   const key = createHash('sha256').update(phone).digest('hex').slice(0, 10)
   const userId = `user-${key}`
@@ -74,10 +78,12 @@ export function createAccount(phone: string, seed: SeedName, { switches, files }
     seed,
     switches,
     isNewUser: isNew,
+    isInvited: false,
+    wrongCodes: 0,
     password: isNew ? null : 'tavik1234',
     inviteCode: seed === 'furnished' ? 'QIYAN8' : null,
     deletion: null,
-    displayName: seed === 'furnished' ? '林见山' : `明途${phone.slice(-4)}`,
+    displayName,
     avatar: null,
     gender: isNew ? null : 'male',
     guideCompletedAt: isNew ? null : daysAgo(60, 20, 5),
@@ -88,6 +94,7 @@ export function createAccount(phone: string, seed: SeedName, { switches, files }
     contacts,
     reports,
     chat: createChat({ userId, isFurnished: seed === 'furnished', reports, files }),
+    files,
     fortunesAskedAt: new Map(),
     wallet: walletOf(seed, reports),
     transactions: new Map(),

@@ -12,30 +12,35 @@ export interface RecordedCall {
 
 export type TelemetryKind = 'client-error' | 'scenario-event' | 'payment-event'
 
-const KEPT_CALLS = 5000
+const KEPT_ENTRIES = 5000
 
 export type CallLog = ReturnType<typeof createCallLog>
 
 /** What the client sent, for tests to look at. */
 export function createCallLog() {
-  const calls: RecordedCall[] = []
-  const telemetry: { at: number; kind: TelemetryKind; event: unknown }[] = []
+  let calls: RecordedCall[] = []
+  let telemetry: { at: number; kind: TelemetryKind; event: unknown }[] = []
 
   return {
     addCall(call: Omit<RecordedCall, 'at'>) {
       calls.push({ at: clock.now(), ...call })
-      if (calls.length > KEPT_CALLS) calls.shift()
+      if (calls.length > KEPT_ENTRIES) calls.shift()
     },
     addTelemetry(kind: TelemetryKind, event: unknown) {
       telemetry.push({ at: clock.now(), kind, event })
+      if (telemetry.length > KEPT_ENTRIES) telemetry.shift()
     },
+    /** Telemetry comes without a name, so everyone's is there. */
     read: (phone?: string) => ({
       calls: phone ? calls.filter(call => call.phone === phone) : calls,
       telemetry,
     }),
+    forget(phone: string) {
+      calls = calls.filter(call => call.phone !== phone)
+    },
     clear() {
-      calls.length = 0
-      telemetry.length = 0
+      calls = []
+      telemetry = []
     },
   }
 }

@@ -1,6 +1,38 @@
+/** The README says what each of them does. */
+export const SWITCH_NAMES = [
+  'slow',
+  'fail',
+  'drop',
+  'tokenExpired',
+  'refreshRejected',
+  'banned',
+  'otp',
+  'script',
+  'pace',
+  'quota',
+  'conversationLimit',
+  'noSpeech',
+  'ritualGone',
+  'reportFails',
+  'shareWithdrawn',
+  'homeGenerating',
+  'unlock',
+  'photos',
+  'payment',
+  'priceDrift',
+  'offerUnavailable',
+  'handoffRequired',
+  'planSwitchPending',
+  'overCreditCap',
+  'benefitsProcessing',
+  'reminders',
+  'update',
+] as const
+export type SwitchName = (typeof SWITCH_NAMES)[number]
+
 /** One trouble that a test asked for: `{ name: 'fail', path: '/v1/me/reports', status: 500, times: 1 }`. */
 export interface Switch {
-  name: string
+  name: SwitchName
   value?: string
   path?: string
   ms?: number
@@ -13,10 +45,10 @@ export interface Switch {
 export interface Switches {
   set(next: Switch): void
   clear(): void
-  value(name: string): string | undefined
-  isOn(name: string): boolean
+  value(name: SwitchName): string | undefined
+  isOn(name: SwitchName): boolean
   /** The trouble that meets a call of this path, counting it as used. */
-  take(name: string, path: string): Switch | undefined
+  take(name: SwitchName, path: string): Switch | undefined
 }
 
 /** The switches of one account; those of `everyone` act where it has none of its own. */

@@ -1,7 +1,7 @@
 import type { UpdateKey } from '../updates/UpdateKey.ts'
 import { type Account, createAccount, type SeedName, seedOfPhone } from './Account.ts'
 import { createCallLog } from './CallLog.ts'
-import { createFileStore } from './FileStore.ts'
+import type { StoredFile } from './FileStore.ts'
 import { createSessions } from './Sessions.ts'
 import { createSwitches, type Switches } from './Switches.ts'
 
@@ -14,8 +14,6 @@ export function createWorld(updateKey: UpdateKey) {
   const switches = new Map<string, Switches>()
   const sessions = createSessions()
   const log = createCallLog()
-  const files = createFileStore()
-  const surroundings = (phone: string) => ({ switches: switchesOf(phone), files })
 
   /** Without a number, those that act for everyone. */
   function switchesOf(phone: string | null) {
@@ -32,20 +30,22 @@ export function createWorld(updateKey: UpdateKey) {
     sessions,
     log,
     updateKey,
-    files,
-    /** Wrong codes since the last right one, by phone number. */
-    wrongCodes: new Map<string, number>(),
-    /** Numbers that asked for a code with an invitation. */
-    invitedPhones: new Set<string>(),
     /** Switches live outside the accounts, so that they also act before the first sign-in. */
     switchesOf,
-    find: (phone: string) => accounts.get(phone),
     accounts: () => accounts.values(),
+    /** Whoever knows the id may have the file, as with the address of a storage service. */
+    findFile(id: string): StoredFile | undefined {
+      for (const { files } of accounts.values()) {
+        const file = files.find(id)
+        if (file) return file
+      }
+      return undefined
+    },
     /** The account of a number; the first call creates it from its seed. */
     open(phone: string) {
       let account = accounts.get(phone)
       if (!account) {
-        account = createAccount(phone, seedOfPhone(phone), surroundings(phone))
+        account = createAccount(phone, seedOfPhone(phone), switchesOf(phone))
         accounts.set(phone, account)
       }
       return account
@@ -53,7 +53,8 @@ export function createWorld(updateKey: UpdateKey) {
     reset(phone: string, seed: SeedName = seedOfPhone(phone)) {
       sessions.closeAll(phone)
       switchesOf(phone).clear()
-      accounts.set(phone, createAccount(phone, seed, surroundings(phone)))
+      log.forget(phone)
+      accounts.set(phone, createAccount(phone, seed, switchesOf(phone)))
     },
     resetAll() {
       for (const phone of accounts.keys()) sessions.closeAll(phone)

@@ -17,3 +17,5 @@ export const minutesAgo = (minutes: number) => isoTime(clock.now() - minutes * 6
 
 /** The Beijing calendar day, as 2026-01-01. */
 export const localDay = (ms = clock.now()) => new Date(ms + BEIJING_MS).toISOString().slice(0, 10)
+
+export const dayAhead = (days: number) => localDay(clock.now() + days * DAY_MS)

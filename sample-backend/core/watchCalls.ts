@@ -33,9 +33,13 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
   record(c.res.status)
 })
 
+/** Pictures travel in some bodies: thousands of them would fill the memory. */
+const LONGEST_KEPT_BODY = 20_000
+
 async function jsonBody(c: Context): Promise<unknown> {
   if (!c.req.header('content-type')?.includes('json')) return undefined
-  return c.req.json().catch(() => undefined)
+  const { length } = await c.req.text()
+  return length > LONGEST_KEPT_BODY ? { length } : c.req.json().catch(() => undefined)
 }
 
 function phoneIn(body: unknown) {

@@ -8,11 +8,13 @@ export interface CastResult {
   result: unknown
 }
 
+export const newCastId = () => `cast-${newClientId()}`
+
 type ChartPillars = Pick<BaziChart, 'year' | 'month' | 'day' | 'time' | 'dayMaster'>
 
 export const chartCast = ({ year, month, day, time, dayMaster }: ChartPillars): CastResult => ({
   tool: 'bazi.chart',
-  result: { artifact: { artifactId: `cast-${newClientId()}`, chart: { year, month, day, time, dayMaster } } },
+  result: { artifact: { artifactId: newCastId(), chart: { year, month, day, time, dayMaster } } },
 })
 
 export const hexagramCast = (artifact: unknown): CastResult => ({
@@ -20,7 +22,7 @@ export const hexagramCast = (artifact: unknown): CastResult => ({
   result: { ritualDone: true, artifact },
 })
 
-export const nameCast = (summary: ReturnType<typeof nameSummary>): CastResult => ({
+export const nameCast = (summary: ReturnType<typeof nameSummary>, artifactId: string): CastResult => ({
   tool: 'ceming.cast',
-  result: { skillId: 'skill.ceming', ritualDone: true, artifactId: `cast-${newClientId()}`, summary },
+  result: { skillId: 'skill.ceming', ritualDone: true, artifactId, summary },
 })

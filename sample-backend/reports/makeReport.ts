@@ -4,7 +4,7 @@ import type { Subject } from '@/shared/Subject.ts'
 import { sha256 } from '@/shared/sha256.ts'
 import { baziChart } from '../almanac/baziChart.ts'
 import { type GoodDaysRequest, goodDays } from '../almanac/goodDays.ts'
-import { type NameReading, nameReading } from '../almanac/nameReading.ts'
+import type { NameReading } from '../almanac/nameReading.ts'
 import { localDay } from '../core/sampleTime.ts'
 import { birthReading } from '../readings/birthReading.ts'
 import { daysNarrative } from '../readings/daysNarrative.ts'
@@ -45,14 +45,13 @@ export function makeBirthReport(subject: Subject, frame: ReportFrame): StoredRep
   }
 }
 
-export function makeHexagramReport(
-  cast: Cast,
-  frame: ReportFrame & { castArtifactId: string },
-): StoredReport {
-  const { castArtifactId, ...rest } = frame
+/** The chat ties the report to the card of the cast that it was made from. */
+type CastReportFrame = ReportFrame & { castArtifactId: string }
+
+export function makeHexagramReport(cast: Cast, { castArtifactId, ...frame }: CastReportFrame): StoredReport {
   const record = castRecord(cast)
   return {
-    ...framed(rest),
+    ...framed(frame),
     reportType: 'liuyao',
     recomputed: record,
     body: hexagramReading(record),
@@ -71,7 +70,10 @@ export const hexagramArtifact = (
   primary,
 })
 
-export function makeNameReport(reading: NameReading, frame: ReportFrame): StoredReport {
+export function makeNameReport(
+  reading: NameReading,
+  { castArtifactId, ...frame }: CastReportFrame,
+): StoredReport {
   const base = framed(frame)
   return {
     ...base,
@@ -79,11 +81,9 @@ export function makeNameReport(reading: NameReading, frame: ReportFrame): Stored
     recomputed: { soul: reading },
     body: nameReport(reading, localDay(Date.parse(base.generatedAt))),
     recap: nameSummary(reading),
+    sourceArtifactId: castArtifactId,
   }
 }
-
-export const readName = (name: string, gender: Subject['gender'], age: number) =>
-  nameReading(name, gender, age)
 
 export function makePairingReport(ask: PairingAsk, frame: ReportFrame): StoredReport {
   const body = pairingReport(ask)

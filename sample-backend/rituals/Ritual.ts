@@ -4,6 +4,7 @@ import type { Subject } from '@/shared/Subject.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'
 import type { ReportOrder } from '../runs/reportRun.ts'
+import { SELF_ID } from '../samples/people.ts'
 
 export type RitualStep =
   { kind: 'interactive'; stepId: string; toolId: string; payload: Body } | { kind: 'complete' }
@@ -11,6 +12,8 @@ export type RitualStep =
 export interface Ritual {
   runId: string
   reportType: ReportType
+  /** The words that began it. */
+  text: string
   conversationId: string
   landingRunId: string
   reportRunId?: string
@@ -43,7 +46,7 @@ export const ask = (stepId: string, payload: Body, type?: string): RitualStep =>
 })
 
 export const createRitual = (
-  place: Pick<Ritual, 'reportType' | 'conversationId' | 'landingRunId'>,
+  place: Pick<Ritual, 'reportType' | 'text' | 'conversationId' | 'landingRunId'>,
 ): Ritual => ({
   runId: newClientId(),
   ...place,
@@ -73,14 +76,21 @@ export function personOf({ account, ritual }: RitualContext, step: string): Subj
 
 export const peopleOf = ({ self, contacts }: Account) => [self, ...contacts].filter(one => one !== null)
 
-export const candidatesOf = (account: Account) =>
-  peopleOf(account).map(({ id, label, kind, isMinor }) => ({
+/** The user is always among them: some rituals begin with nobody else. */
+export function candidatesOf(account: Account) {
+  const known = peopleOf(account).map(({ id, label, kind, relation, isMinor }) => ({
     id,
     label,
     kind,
     hasBirth: true,
+    // Parents are listed as they are called.
+    hasName: relation !== 'parent',
     isMinor: isMinor === true,
   }))
+  if (account.self) return known
+  const self = { id: SELF_ID, label: account.displayName, kind: 'self', hasName: true, isMinor: false }
+  return [{ ...self, hasBirth: false }, ...known]
+}
 
 /** Reports that already exist for a person, newest first. */
 export const existingReports = ({ account, ritual }: RitualContext, subjectId: string) =>

@@ -1,26 +1,36 @@
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
-import { clock } from '@/shared/clock.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { goodDays, LIFE_EVENTS } from '../almanac/goodDays.ts'
 import { textOf } from '../core/readBody.ts'
-import { localDay } from '../core/sampleTime.ts'
+import { dayAhead } from '../core/sampleTime.ts'
 import { makeDaysReport } from '../reports/makeReport.ts'
 import { ask, type RitualPlan } from './Ritual.ts'
 
-const DAY_MS = 86_400_000
 const WINDOWS = [14, 30, 60]
-const tomorrow = () => localDay(clock.now() + DAY_MS)
 const two = (value: unknown) => String(value).padStart(2, '0')
+
+/** Who comes back from an earlier report has named the event, and how far ahead to look. */
+function wishIn(text: string) {
+  const [, event, days] = text.match(/^我想为(.+?)挑个好日子(?:，时间窗看(\d+)天)?/) ?? []
+  return { event, ...(days && { days: Number(days) }) }
+}
 
 export const daysRitual: RitualPlan = {
   next({ account, ritual }) {
     const { answered, collected } = ritual
     const events = LIFE_EVENTS.map(({ key, gran }) => ({ key, label: key, gran }))
-    if (!answered.has('pick_event')) return ask('pick_event', { events }, 'zeshi_pick_event')
+    const wish = wishIn(ritual.text)
+    if (!answered.has('pick_event')) {
+      return ask(
+        'pick_event',
+        { events, ...(wish.event && { prefill: { event: wish.event } }) },
+        'zeshi_pick_event',
+      )
+    }
     if (!answered.has('pick_window')) {
       const event = textOf(collected.pick_event?.event)
-      const maxDate = localDay(clock.now() + 365 * DAY_MS)
-      return ask('pick_window', { event, minDate: tomorrow(), maxDate, windowDays: 30 }, 'zeshi_pick_window')
+      const window = { minDate: dayAhead(1), maxDate: dayAhead(365), windowDays: wish.days ?? 30 }
+      return ask('pick_window', { event, ...window }, 'zeshi_pick_window')
     }
     if (answered.has('confirm_birth')) return null
     const { self } = account
@@ -37,7 +47,7 @@ export const daysRitual: RitualPlan = {
     const wished = asPlainObject(collected.pick_window?.candidate)
     const request = {
       event: textOf(collected.pick_event?.event),
-      from: tomorrow(),
+      from: dayAhead(1),
       days: WINDOWS.includes(days) ? days : 30,
       subject: collected.confirm_birth?.useBirth === true ? account.self : null,
       ...(wished && { candidate: `${wished.y}-${two(wished.m)}-${two(wished.d)}` }),

@@ -1,8 +1,7 @@
-import { newClientId } from '@/shared/clientId.ts'
 import type { LineValue } from '../almanac/hexagram.ts'
 import { textOf } from '../core/readBody.ts'
 import { castRecord } from '../readings/hexagramReading.ts'
-import { hexagramCast } from '../reports/castResults.ts'
+import { hexagramCast, newCastId } from '../reports/castResults.ts'
 import { hexagramArtifact, makeHexagramReport } from '../reports/makeReport.ts'
 import { collectBirth } from './birthSteps.ts'
 import { ask, candidatesOf, personOf, type RitualPlan } from './Ritual.ts'
@@ -34,7 +33,7 @@ export const hexagramRitual: RitualPlan = {
       shiNum: dieOf(collected.report_shi?.shiNum),
       dongNum: dieOf(collected.report_dong?.dongNum),
     }
-    const castArtifactId = `cast-${newClientId()}`
+    const castArtifactId = newCastId()
     const artifact = hexagramArtifact(castRecord(cast), castArtifactId)
     collected.compute_hexagram = { artifact }
     return {

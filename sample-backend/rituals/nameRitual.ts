@@ -5,6 +5,8 @@ import { nameReading } from '../almanac/nameReading.ts'
 import { textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { localDay } from '../core/sampleTime.ts'
+import { nameSummary } from '../readings/nameReport.ts'
+import { nameCast, newCastId } from '../reports/castResults.ts'
 import { makeNameReport } from '../reports/makeReport.ts'
 import {
   ask,
@@ -35,39 +37,49 @@ const birthPrefill = ({
   cal,
 })
 
+/** As it was written down last; a parent's label is no name. */
+function nameOf(context: RitualContext) {
+  const person = chosenPerson(context)
+  const label = person?.relation === 'parent' ? '' : (person?.label ?? '')
+  return textOf(context.ritual.collected.collect_name?.name) || label
+}
+
+function collectName(context: RitualContext) {
+  const person = chosenPerson(context)
+  return ask(
+    'collect_name',
+    {
+      subjectId: person?.id ?? '',
+      namePrefill: nameOf(context),
+      ...(person && { birthPrefill: birthPrefill(person), genderPrefill: person.gender }),
+    },
+    'ceming_collect_name',
+  )
+}
+
 export const nameRitual: RitualPlan = {
   next(context) {
     const { account, ritual } = context
     const { answered, collected } = ritual
     if (!answered.has('pick_subject')) {
-      const candidates = candidatesOf(account).map(one => ({ ...one, hasName: true }))
-      return ask('pick_subject', { candidates }, 'ceming_pick_subject')
+      return ask('pick_subject', { candidates: candidatesOf(account) }, 'ceming_pick_subject')
     }
     if (collected.confirm_name?.edited === true) {
       answered.delete('confirm_name')
       answered.delete('collect_name')
       delete collected.confirm_name
+      return collectName(context)
     }
     const person = chosenPerson(context)
-    const needsName = !person || collected.pick_subject?.hasNameBirth === false || collected.collect_name
-    if (needsName && !answered.has('collect_name')) {
-      return ask(
-        'collect_name',
-        {
-          subjectId: person?.id ?? '',
-          namePrefill: person?.label ?? '',
-          ...(person && { birthPrefill: birthPrefill(person), genderPrefill: person.gender }),
-        },
-        'ceming_collect_name',
-      )
-    }
+    const needsName = !person || collected.pick_subject?.hasNameBirth === false
+    if (needsName && !answered.has('collect_name')) return collectName(context)
     if (!person || answered.has('confirm_name')) return null
     return ask(
       'confirm_name',
       {
         subjectId: person.id,
         subjectLabel: person.label,
-        namePrefill: textOf(collected.collect_name?.name) || person.label,
+        namePrefill: nameOf(context),
         birthSummary: formatBirthSummary(person),
         existingDeliverables: existingReports(context, person.id),
       },
@@ -81,12 +93,15 @@ export const nameRitual: RitualPlan = {
     const { collected, conversationId } = context.ritual
     const person = chosenPerson(context)
     if (!person) throw refusal(400, 'RITUAL_SUBJECT_MISSING', '还没有选好人')
-    const name = textOf(collected.confirm_name?.name) || textOf(collected.collect_name?.name) || person.label
+    const name = textOf(collected.confirm_name?.name) || nameOf(context)
     const soul = nameReading(name, person.gender, ageOn(localDay(), birthMoment(person)))
     collected.compute_cast = { soul }
+    const castArtifactId = newCastId()
+    const frame = { conversationId, castArtifactId, subjectId: person.id, subjectLabel: name }
     return {
       reportType: 'ceming',
-      make: () => makeNameReport(soul, { conversationId, subjectId: person.id, subjectLabel: name }),
+      cast: nameCast(nameSummary(soul), castArtifactId),
+      make: () => makeNameReport(soul, frame),
     }
   },
 }

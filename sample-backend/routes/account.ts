@@ -1,3 +1,4 @@
+import { localEnvironment } from '@config/localEnvironment.ts'
 import { type Context, Hono } from 'hono'
 import type { AuthResponse } from '@/shared/AuthSession.ts'
 import { addCredits } from '../commerce/Wallet.ts'
@@ -10,6 +11,8 @@ import { daysAgo } from '../core/sampleTime.ts'
 const DEV_CODE = '123456'
 const DELETION_WAIT_DAYS = 15
 const CODE_TRIES = 5
+/** The app sends it where nobody has invited the user. */
+const CODE_WITHOUT_REFERRER = localEnvironment('').TAVIK_DEFAULT_INVITE_CODE
 
 const hasPhoneForm = (phone: string, region: string) =>
   region === 'CN' ? /^1[3-9]\d{9}$/.test(phone) : /^\d{5,14}$/.test(phone)
@@ -26,25 +29,25 @@ export const signInRoutes = new Hono<BackendEnv>()
   .post('/h5/otp/send', async c => {
     const body = await readBody(c)
     const phone = requiredText(body, 'phone')
-    const world = c.get('world')
-    const trouble = world.switchesOf(phone).value('otp')
+    const trouble = c.get('world').switchesOf(phone).value('otp')
     if (!hasPhoneForm(phone, textOf(body.region)))
       throw refusal(400, 'CHANNEL_INVALID_PHONE', '手机号格式不正确')
     if (trouble === 'smsDown') throw refusal(502, 'CHANNEL_SMS_FAILED', '短信发送失败，请稍后再试')
     if (trouble === 'cooldown') throw refusal(429, 'CHANNEL_OTP_COOLDOWN', '验证码发送太频繁，请稍后再试')
 
+    const account = c.get('world').open(phone)
     const code = textOf(body.inviteCode)
-    if (code && code === world.find(phone)?.inviteCode)
+    if (code && code === account.inviteCode)
       throw refusal(400, 'CHANNEL_SELF_REFERRAL', '不能使用自己的邀请码')
-    if ((code || textOf(body.shareToken)) && !body.referralOptOut) world.invitedPhones.add(phone)
-    else world.invitedPhones.delete(phone)
+    const hasReferrer = (code && code !== CODE_WITHOUT_REFERRER) || textOf(body.shareToken) !== ''
+    account.isInvited = hasReferrer && body.referralOptOut !== true
     return c.json({ resendAfter: 60, devCode: DEV_CODE })
   })
   .post('/h5/otp/verify', async c => {
     const body = await readBody(c)
     const phone = requiredText(body, 'phone')
-    checkCode(c, phone, textOf(body.otp))
     const account = c.get('world').open(phone)
+    checkCode(account, textOf(body.otp))
     const password = textOf(body.password)
     if (password) account.password = acceptablePassword(password)
     return c.json(signIn(c, account))
@@ -94,20 +97,14 @@ export const accountRoutes = new Hono<BackendEnv>()
     return c.json(account.deletion)
   })
 
-function checkCode(c: Context<BackendEnv>, phone: string, code: string) {
-  const { wrongCodes, switchesOf } = c.get('world')
-  const isWrong = code !== DEV_CODE || switchesOf(phone).value('otp') === 'wrong'
-  if (!isWrong) {
-    wrongCodes.delete(phone)
-    return
-  }
-  const tries = (wrongCodes.get(phone) ?? 0) + 1
-  wrongCodes.set(phone, tries)
-  if (tries >= CODE_TRIES) {
-    wrongCodes.delete(phone)
-    throw refusal(429, 'CHANNEL_OTP_LOCKED', '验证码错误次数过多，请重新获取')
-  }
-  throw refusal(400, 'CHANNEL_OTP_INVALID', '验证码不正确', { vars: { attemptsLeft: CODE_TRIES - tries } })
+function checkCode(account: Account, code: string) {
+  const isWrong = code !== DEV_CODE || account.switches.value('otp') === 'wrong'
+  account.wrongCodes = isWrong ? account.wrongCodes + 1 : 0
+  if (!isWrong) return
+  const attemptsLeft = CODE_TRIES - account.wrongCodes
+  if (attemptsLeft > 0) throw refusal(400, 'CHANNEL_OTP_INVALID', '验证码不正确', { vars: { attemptsLeft } })
+  account.wrongCodes = 0
+  throw refusal(429, 'CHANNEL_OTP_LOCKED', '验证码错误次数过多，请重新获取')
 }
 
 function acceptablePassword(password: string) {
@@ -123,9 +120,8 @@ function signIn(c: Context<BackendEnv>, account: Account): AuthResponse {
   account.deletion = null
   const session = sessionOf(c, account)
   if (!isNewUser) return { session, isNewUser }
-  const isInvited = c.get('world').invitedPhones.has(account.phone)
-  if (isInvited) addCredits(account.wallet, { source: 'referral', credits: 20_000 })
-  return { session, isNewUser, signupGrantedCredits: isInvited ? '30000' : '10000' }
+  if (account.isInvited) addCredits(account.wallet, { source: 'referral', credits: 20_000 })
+  return { session, isNewUser, signupGrantedCredits: account.isInvited ? '30000' : '10000' }
 }
 
 function sessionOf(c: Context<BackendEnv>, account: Account): AuthResponse['session'] {

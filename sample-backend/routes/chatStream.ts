@@ -5,10 +5,10 @@ import { asPlainObject } from '@/shared/values.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
+import { refuseBanned } from '../core/refuseBanned.ts'
 import type { Run } from '../runs/Run.ts'
 import { scriptFor, wishedScript } from '../runs/scripts.ts'
 import { startRun } from '../runs/startRun.ts'
-import { refuseBanned } from './workspace.ts'
 
 const PING_MS = 15_000
 

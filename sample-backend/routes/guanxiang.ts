@@ -3,6 +3,7 @@ import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type FaceSession, photosOf } from '../core/FaceSession.ts'
+import { ownUrl } from '../core/ownUrl.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { faceReportFor } from '../reports/faceReportFor.ts'
@@ -37,18 +38,18 @@ export const guanxiangRoutes = new Hono<BackendEnv>()
   .post('/sessions/:session/photos/presign', async c => {
     sessionOf(c)
     const { contentType } = await readBody(c)
-    const file = c.get('world').files.add(new Uint8Array(), textOf(contentType) || 'image/jpeg')
-    const uploadUrl = `${new URL(c.req.url).origin}/uploads/${file.id}`
+    const file = c.get('account').files.add(new Uint8Array(), textOf(contentType) || 'image/jpeg')
+    const uploadUrl = ownUrl(c, `/uploads/${file.id}`)
     return c.json({ photoAssetId: file.id, uploadUrl, uploadGeneration: 1 })
   })
   .post('/sessions/:session/photos/ingest-from-attachment', async c => {
     sessionOf(c)
-    const source = c.get('world').files.find(requiredText(await readBody(c), 'attachmentFileId'))
+    const source = c.get('account').files.find(requiredText(await readBody(c), 'attachmentFileId'))
     if (!source) throw refusal(404, 'ATTACHMENT_NOT_FOUND', '没有找到这张照片')
     return c.json({ photoAssetId: source.id })
   })
   .post('/sessions/:session/photos/:photo/finalize', c => {
-    const photo = c.get('world').files.find(c.req.param('photo'))
+    const photo = c.get('account').files.find(c.req.param('photo'))
     const isThere = photo !== undefined && photo.bytes.length > 0 && photoTrouble(c) !== 'notUploaded'
     return c.json({ status: isThere ? 'uploaded' : 'not_uploaded' })
   })

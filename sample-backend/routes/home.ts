@@ -7,7 +7,7 @@ import { pairText } from '../almanac/stems.ts'
 import type { Account } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
-import { daysAgo, localDay } from '../core/sampleTime.ts'
+import { dayAhead, daysAgo, localDay } from '../core/sampleTime.ts'
 import { DAILY_KEYWORDS, dailyGrowth, isPeriod, type Period, periodFortune } from '../samples/home.ts'
 
 /** Fortunes are written when first asked for; the page asks again until they are there. */
@@ -58,7 +58,7 @@ function fortuneAnswer(period: Period) {
   const [year = 0, month = 1, day = 1] = localDay().split('-').map(Number)
   const pillars = fourPillars({ year, month, day, hour: 12, minute: 0, isHourKnown: true })
   const short = (text: string) => text.slice(5).replace('-', '.')
-  const [from, to] = [short(localDay()), short(daysAgo(-days).slice(0, 10))]
+  const [from, to] = [short(localDay()), short(dayAhead(days))]
   const range = days === 0 ? from : `${from}–${to}`
   const ganZhi = `${pairText(pillars[period])}${{ day: '日', month: '月', year: '年' }[period]}`
   return {

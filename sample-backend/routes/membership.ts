@@ -6,6 +6,7 @@ import type { BackendEnv } from '../core/BackendEnv.ts'
 import { cursorPage } from '../core/paging.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
+import { daysAgo } from '../core/sampleTime.ts'
 import { SUBSCRIPTION_OFFERS } from '../samples/offers.ts'
 
 const GIVEN = ['signup', 'promotion'] as const
@@ -41,12 +42,11 @@ export const membershipRoutes = new Hono<BackendEnv>()
   .get('/billing/renewal-reminder', c => {
     const account = c.get('account')
     const isDue = account.switches.value('reminders') === 'renewal'
-    const { currentPeriodEnd: periodEnd } = account.wallet.membership ?? {}
-    const amountCents = Number(offerOfMembership(account)?.priceAmount ?? 1990)
+    const { membership } = account.wallet
     const reminder = {
-      kind: periodEnd ? 'upcoming_charge' : 'lapsed',
-      periodEnd,
-      amountCents,
+      kind: membership ? 'upcoming_charge' : 'lapsed',
+      periodEnd: membership?.currentPeriodEnd ?? daysAgo(3, 0),
+      amountCents: Number(offerOfMembership(account)?.priceAmount ?? 1990),
       currency: 'CNY',
     }
     return c.json({ reminder: isDue ? reminder : null })

@@ -8,6 +8,7 @@ import { type Purchase, purchaseOf } from '../commerce/pricing.ts'
 import { createTransaction, lookAt, settle, type Transaction } from '../commerce/Transaction.ts'
 import { creditsOf } from '../commerce/Wallet.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
+import { ownUrl } from '../core/ownUrl.ts'
 import { type Body, readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { isoTime, nowTime } from '../core/sampleTime.ts'
@@ -60,15 +61,18 @@ export const paymentRoutes = new Hono<BackendEnv>()
     return c.json({ cancelReceiptAcknowledged: true })
   })
   .get('/report-card-purchases/:transaction', c => {
-    const { id, status } = looked(c)
+    const { id, status, purchase } = looked(c)
+    const { reports, switches } = c.get('account')
     const isPaid = status === 'succeeded'
-    const isLate = c.get('account').switches.isOn('benefitsProcessing')
+    const isLate = switches.isOn('benefitsProcessing')
+    const report = reports.find(one => one.artifactId === purchase.artifactId)
     return c.json({
       type: 'report_card_purchase',
       schemaVersion: 'report_card_purchase_status.v1',
       paymentTransactionId: id,
       paymentStatus: isPaid ? 'succeeded' : status === 'pending' ? 'pending' : 'failed',
       fulfillmentStatus: isPaid ? (isLate ? 'processing' : 'applied') : 'not_due',
+      ...(report && { reportAccessStatus: isPaid && !isLate ? report.access : 'locked' }),
     })
   })
   .post('/billing/payment-handoffs', async c => {
@@ -82,7 +86,7 @@ export const paymentRoutes = new Hono<BackendEnv>()
     return c.json({
       handoffId: handoff.id,
       expiresAt,
-      urlLink: `${new URL(c.req.url).origin}/handoff/${handoff.id}`,
+      urlLink: ownUrl(c, `/handoff/${handoff.id}`),
     })
   })
   .post('/billing/payment-handoffs/claim', async c => {

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Account } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
+import { fileUrl } from '../core/ownUrl.ts'
 import { cursorPage } from '../core/paging.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -32,7 +33,10 @@ export const profileRoutes = new Hono<BackendEnv>()
   .put('/profile/identity', async c => {
     const account = c.get('account')
     const body = await readBody(c)
-    if ('displayName' in body) account.displayName = requiredText(body, 'displayName')
+    if ('displayName' in body) {
+      account.displayName = requiredText(body, 'displayName')
+      if (account.self) account.self = { ...account.self, label: account.displayName }
+    }
     if ('avatarRef' in body) account.avatar = uploadedPicture(c, textOf(body.avatarRef))
     return c.json(identityOf(account))
   })
@@ -69,10 +73,9 @@ export const profileRoutes = new Hono<BackendEnv>()
   })
   .post('/drive/files/upload-inline', async c => {
     const body = await readBody(c)
-    const spaceId = `drive-${c.get('account').userId}`
-    const file = c
-      .get('world')
-      .files.add(Buffer.from(requiredText(body, 'base64'), 'base64'), textOf(body.mime))
+    const { files, userId } = c.get('account')
+    const spaceId = `drive-${userId}`
+    const file = files.add(Buffer.from(requiredText(body, 'base64'), 'base64'), textOf(body.mime))
     return c.json({
       id: file.id,
       spaceId,
@@ -91,10 +94,8 @@ const identityOf = ({ displayName, avatar }: Account) => ({
   ...(avatar && { avatarUrl: avatar.url, avatarRef: avatar.ref }),
 })
 
-export const fileUrl = (c: Context, id: string) => `${new URL(c.req.url).origin}/files/${id}`
-
 /** "drive:<space>:<file>", as the client names a picture that it has uploaded. */
 function uploadedPicture(c: Context<BackendEnv>, ref: string) {
   const id = ref.split(':').at(-1) ?? ''
-  return c.get('world').files.find(id) ? { ref, url: fileUrl(c, id) } : null
+  return c.get('account').files.find(id) ? { ref, url: fileUrl(c, id) } : null
 }

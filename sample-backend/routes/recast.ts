@@ -1,11 +1,11 @@
 import { Hono } from 'hono'
-import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
 import { goodDays } from '../almanac/goodDays.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
-import { daysAgo } from '../core/sampleTime.ts'
+import { dayAhead } from '../core/sampleTime.ts'
+import { newCastId } from '../reports/castResults.ts'
 import { makeDaysReport } from '../reports/makeReport.ts'
 
 const REPORT_DELAY_MS = 4000
@@ -20,11 +20,11 @@ export const recastRoutes = new Hono<BackendEnv>().post('/skills/zeshi/recast', 
   const { rz: earlier } = report.recomputed as { rz: ReturnType<typeof goodDays> }
   const request = {
     event: earlier.evKey,
-    from: daysAgo(-1).slice(0, 10),
+    from: dayAhead(1),
     days: earlier.win.days,
     subject: account.self,
   }
-  const castArtifactId = `cast-${newClientId()}`
+  const castArtifactId = newCastId()
   clock.after(REPORT_DELAY_MS, () => {
     const { conversationId } = report
     const next = makeDaysReport(request, {

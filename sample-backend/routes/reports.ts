@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { isPlainObject } from '@/shared/values.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
+import { fileUrl, ownUrl } from '../core/ownUrl.ts'
 import { numberedPage } from '../core/paging.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -21,29 +22,29 @@ const SAMPLE_PHOTOS = {
 export const reportRoutes = new Hono<BackendEnv>()
   .get('/reports', c => {
     const { reports } = c.get('account')
-    const { items, total } = numberedPage(latestFirst(reports).map(reportListItem), c.req.query())
+    const { items, total } = numberedPage(reports.map(reportListItem), c.req.query())
     return c.json({ items, total, lockedCount: reports.filter(one => one.access !== 'unlocked').length })
   })
   .get('/subjects/:subject/artifacts', c => {
     const own = c.get('account').reports.filter(one => one.subjectId === c.req.param('subject'))
-    return c.json(numberedPage(latestFirst(own).map(reportListItem), c.req.query()))
+    return c.json(numberedPage(own.map(reportListItem), c.req.query()))
   })
   .get('/reports/:artifact', c => c.json(reportArtifact(reportOf(c), c.get('account'))))
   .get('/reports/:artifact/pdf', c => {
     const report = reportOf(c)
-    const file = c
-      .get('world')
-      .files.add(simplePdf(`Tavik ${report.reportType} ${report.artifactId}`), 'application/pdf')
-    return c.json({ url: `${originOf(c)}/files/${file.id}`, filename: `${titleOf(report)}.pdf` })
+    const { artifactId, reportType } = report
+    const pdf = simplePdf(`Tavik ${reportType} ${artifactId}`)
+    const file = c.get('account').files.add(pdf, 'application/pdf', `${artifactId}.pdf`)
+    return c.json({ url: fileUrl(c, file.id), filename: `${titleOf(report)}.pdf` })
   })
   .post('/reports/:artifact/share', c => {
     const token = `share-${reportOf(c).artifactId}`
-    return c.json({ token, shareUrl: `${originOf(c)}/share/${token}` })
+    return c.json({ token, shareUrl: ownUrl(c, `/share/${token}`) })
   })
   .get('/reports/:artifact/photos', c => {
     const { bodyKind, photos = [SAMPLE_PHOTOS[bodyKind === 'narrative.guanxiang.palm' ? 'palm' : 'face']] } =
       reportOf(c)
-    return c.json({ photos: photos.map(({ path, ...photo }) => ({ ...photo, url: originOf(c) + path })) })
+    return c.json({ photos: photos.map(({ path, ...photo }) => ({ ...photo, url: ownUrl(c, path) })) })
   })
   .post('/mingshu/reports', async c => {
     const account = c.get('account')
@@ -86,11 +87,7 @@ export const sharedReportRoutes = new Hono<BackendEnv>()
     })
   })
 
-const latestFirst = (reports: readonly StoredReport[]) =>
-  reports.toSorted((a, b) => b.generatedAt.localeCompare(a.generatedAt))
-
 const unknownReport = () => refusal(404, 'REPORT_NOT_FOUND', '没有找到这份报告')
-const originOf = (c: Call) => new URL(c.req.url).origin
 const sharedFrame = (report: StoredReport) => ({
   skill: `skill.${report.reportType}`,
   shareLabel: report.subjectLabel ? `${report.subjectLabel}的${titleOf(report)}` : '',

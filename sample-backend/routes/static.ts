@@ -19,13 +19,16 @@ const FONTS = {
 /** Pictures, sounds and fonts, and the files that people have sent. */
 export const staticRoutes = new Hono<BackendEnv>()
   .get('/files/:id', c => {
-    const file = c.get('world').files.find(c.req.param('id'))
+    const file = c.get('world').findFile(c.req.param('id'))
     if (!file) return c.notFound()
     return c.body(Buffer.from(file.bytes), 200, { 'content-type': file.mimeType })
   })
   .put('/uploads/:id', async c => {
-    const isKnown = c.get('world').files.fill(c.req.param('id'), new Uint8Array(await c.req.arrayBuffer()))
-    return isKnown ? c.body(null, 204) : c.notFound()
+    // Its place was given out before: anything else is refused.
+    const file = c.get('world').findFile(c.req.param('id'))
+    if (!file) return c.notFound()
+    file.bytes = new Uint8Array(await c.req.arrayBuffer())
+    return c.body(null, 204)
   })
   .get('/images/*', serveStatic({ root: assets, onFound }))
   .get('/audio/*', serveStatic({ root: assets, onFound }))

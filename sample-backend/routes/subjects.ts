@@ -1,4 +1,4 @@
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { isUnder14, isValidBirthDate, MINOR_BLOCKED_TEXT } from '@/shared/birth/birthDate.ts'
 import { clock } from '@/shared/clock.ts'
@@ -9,18 +9,11 @@ import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type Body, readBody, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { nowTime } from '../core/sampleTime.ts'
+import { SELF_ID } from '../samples/people.ts'
 
 export const subjectRoutes = new Hono<BackendEnv>()
   .get('/self', c => c.json(withReportCount(c.get('account'), c.get('account').self)))
-  .put('/self', async c => {
-    const account = c.get('account')
-    const body = await readBody(c)
-    const self = subjectFrom(body, { id: account.self?.id ?? 'subject-self', kind: 'self' }, account.self)
-    self.label ||= account.displayName
-    supersedeBirthReports(account, account.self, self)
-    account.self = self
-    return c.json(self)
-  })
+  .put('/self', saveSelf)
   .get('/', c => c.json(contactsOf(c.get('account'))))
   .post('/', async c => {
     const account = c.get('account')
@@ -30,6 +23,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     account.contacts.push(subject)
     return c.json(subject)
   })
+  .put(`/${SELF_ID}`, saveSelf)
   .put('/:id', async c => {
     const account = c.get('account')
     const index = account.contacts.findIndex(one => one.id === c.req.param('id'))
@@ -39,7 +33,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     refuseTakenLabel(account, subject)
     supersedeBirthReports(account, before, subject)
     account.contacts[index] = subject
-    return c.json(subject)
+    return c.json(withReportCount(account, subject))
   })
   .delete('/:id', c => {
     const account = c.get('account')
@@ -55,6 +49,15 @@ export const withReportCount = ({ reports }: Account, person: Subject | null) =>
 
 export const contactsOf = (account: Account): Subject[] =>
   account.contacts.flatMap(person => withReportCount(account, person) ?? [])
+
+async function saveSelf(c: Context<BackendEnv>) {
+  const account = c.get('account')
+  const self = subjectFrom(await readBody(c), { id: SELF_ID, kind: 'self' }, account.self)
+  self.label ||= account.displayName
+  supersedeBirthReports(account, account.self, self)
+  account.self = self
+  return c.json(withReportCount(account, self))
+}
 
 const unknownSubject = () => refusal(404, 'PROFILE_SUBJECT_NOT_FOUND', '没有找到这个人')
 

@@ -1,8 +1,10 @@
 import { Hono } from 'hono'
+import { isOneOf } from '@/shared/values.ts'
 import { isSeedName } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
-import { readBody, requiredText, textOf } from '../core/readBody.ts'
-import type { Switch } from '../core/Switches.ts'
+import { readBody, textOf } from '../core/readBody.ts'
+import { refusal } from '../core/refusal.ts'
+import { SWITCH_NAMES, type Switch } from '../core/Switches.ts'
 import { bearerToken } from '../core/signedIn.ts'
 
 /**
@@ -21,7 +23,8 @@ export const testRoutes = new Hono<BackendEnv>()
     const world = c.get('world')
     const { phone: named, ...body } = await readBody(c)
     const phone = textOf(named) || world.sessions.phoneOfAccess(bearerToken(c.req.header('authorization')))
-    const name = requiredText(body, 'name')
+    const { name } = body
+    if (!isOneOf(SWITCH_NAMES, name)) throw refusal(400, 'UNKNOWN_SWITCH', `There is no switch "${name}"`)
     if (name === 'tokenExpired' && phone) world.sessions.expireAccess(phone)
     else world.switchesOf(phone).set({ ...(body as Partial<Switch>), name })
     return c.json({ ok: true })

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { Hono } from 'hono'
 import type { BackendEnv } from '../core/BackendEnv.ts'
+import { ownUrl } from '../core/ownUrl.ts'
 import { storedZip } from '../updates/storedZip.ts'
 
 const PAGE =
@@ -33,7 +34,7 @@ export const updateRoutes = new Hono<BackendEnv>()
       schemaVersion: 1,
       version: sha256,
       sourceRevision: sha256.slice(0, 40),
-      url: `${new URL(c.req.url).origin}/app/bundles/${sha256}.zip`,
+      url: ownUrl(c, `/app/bundles/${sha256}.zip`),
       sha256,
       minNativeBuild: 1,
       channel: 'dev',

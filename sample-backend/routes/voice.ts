@@ -1,9 +1,10 @@
 import { Hono } from 'hono'
 import type { BackendEnv } from '../core/BackendEnv.ts'
+import { fileUrl } from '../core/ownUrl.ts'
 import { refusal } from '../core/refusal.ts'
+import { refuseBanned } from '../core/refuseBanned.ts'
 import { CRISIS } from '../runs/troubles.ts'
 import { spokenClip } from '../samples/speech.ts'
-import { refuseBanned } from './workspace.ts'
 
 const HEARD = ['最近总是睡不好，心里压着事。', '老师，帮我看看今年的财运。', '我该不该换工作？']
 
@@ -16,7 +17,7 @@ export const voiceRoutes = new Hono<BackendEnv>()
     return c.json({ transcript: HEARD[chat.runs.size % HEARD.length] })
   })
   .post('/voice/messages/:message/tts', c => {
-    const clip = c.get('world').files.add(spokenClip(), 'audio/wav')
-    const downloadUrl = `${new URL(c.req.url).origin}/files/${clip.id}`
-    return c.json({ tts: { status: 'ready', playback: { downloadUrl } } })
+    const { files, userId } = c.get('account')
+    const clip = files.add(spokenClip(), 'audio/wav', `voice-${userId}`)
+    return c.json({ tts: { status: 'ready', playback: { downloadUrl: fileUrl(c, clip.id) } } })
   })

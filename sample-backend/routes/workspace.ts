@@ -1,15 +1,16 @@
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
+import { fileUrl } from '../core/ownUrl.ts'
 import { type Body, readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
+import { refuseBanned } from '../core/refuseBanned.ts'
 import { nowTime } from '../core/sampleTime.ts'
 import { mainAnswer } from '../runs/answers.ts'
 import { lastTimeOf } from '../runs/ChatState.ts'
 import { type ContentBlock, type Conversation, newMessage, plainTextOf } from '../runs/StoredMessage.ts'
 import { startRun } from '../runs/startRun.ts'
 import { TOPICS } from '../samples/topics.ts'
-import { fileUrl } from './profile.ts'
 
 const CONVERSATION_LIMIT = 30
 const TITLE_LENGTH = 12
@@ -89,11 +90,12 @@ export const workspaceRoutes = new Hono<BackendEnv>()
     return c.json({ activeRun: run ? { runId: run.id, pendingInteractives: run.pendingInteractives } : null })
   })
   .get('/conversations/:conversation/inflight-turns', c => {
+    const rituals = [...c.get('account').chat.rituals.values()]
     const inflightTurns = openRuns(c).map(run => ({
       runId: run.id,
       ...(run.mid && { mid: run.mid }),
       isReportRun: run.isReportRun === true,
-      isLandingRun: false,
+      isLandingRun: rituals.some(ritual => ritual.landingRunId === run.id),
       ...(run.pairedLandingRunId && { pairedLandingRunId: run.pairedLandingRunId }),
     }))
     return c.json({ inflightTurns })
@@ -176,11 +178,6 @@ function conversationRow(c: Call, one: Conversation) {
   }
 }
 
-export function refuseBanned(c: Call) {
-  if (c.get('account').switches.isOn('banned'))
-    throw refusal(403, 'ACCOUNT_BANNED', 'ACCOUNT_BANNED：账号因发布违规内容已被暂停使用，如有疑问请联系客服')
-}
-
 function userMessage(c: Call, body: Body) {
   const content = Array.isArray(body.content) ? (body.content as ContentBlock[]) : []
   if (content.length === 0) throw refusal(400, 'INVALID_BODY', '消息是空的')
@@ -190,6 +187,6 @@ function userMessage(c: Call, body: Body) {
 async function receiveAttachment(c: Call) {
   const { file } = await c.req.parseBody()
   if (!(file instanceof File)) throw refusal(400, 'INVALID_BODY', '没有收到文件')
-  const stored = c.get('world').files.add(new Uint8Array(await file.arrayBuffer()), file.type)
+  const stored = c.get('account').files.add(new Uint8Array(await file.arrayBuffer()), file.type)
   return c.json({ fileId: stored.id, name: textOf(file.name), size: file.size, mimeType: file.type })
 }

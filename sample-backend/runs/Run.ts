@@ -31,7 +31,7 @@ export type Run = ReturnType<typeof createRun>
 
 /** One piece of work of the master: its script plays on by itself, whoever listens. */
 export function createRun(place: RunPlace) {
-  const { conversationId, mid, pace = 1 } = place
+  const { conversationId, pace = 1 } = place
   const id = newClientId()
   const events: RunEvent[] = []
   const said: { text: string; blocks: ContentBlock[] }[] = []
@@ -134,6 +134,5 @@ export function createRun(place: RunPlace) {
         else await change()
       }
     },
-    mid,
   }
 }

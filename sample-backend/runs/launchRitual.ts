@@ -22,14 +22,19 @@ const ABOUT_ONE: readonly ReportType[] = ['bazi', 'liuyao', 'ceming']
 export const launchRitual =
   (mode: string, reportType: ReportType): Script =>
   async turn => {
-    const { account, run, mid } = turn
+    const { account, run, mid, text } = turn
     run.open()
     run.emit('message.meta', { mid })
     run.emit('run_start')
     await run.say(RITUAL_OPENINGS[mode] ?? '好，我们开始。')
 
     for (const one of account.chat.rituals.values()) if (one.status === 'active') one.status = 'aborted'
-    const ritual = createRitual({ reportType, conversationId: run.conversationId, landingRunId: run.id })
+    const ritual = createRitual({
+      reportType,
+      text,
+      conversationId: run.conversationId,
+      landingRunId: run.id,
+    })
     const picked = pickedBefore(turn)
     if (picked && ABOUT_ONE.includes(reportType)) {
       ritual.collected.pick_subject = picked

@@ -1,6 +1,9 @@
 import type { Account } from '../core/Account.ts'
 import { createRun, type Run, type RunPlace } from './Run.ts'
 
+/** A run may be told again long after its end, but not for ever. */
+const KEPT_RUNS = 100
+
 /** Begins a run that plays on by itself. Answers of one conversation wait for each other; reports don't. */
 export function startRun(account: Account, place: RunPlace, play: (run: Run) => Promise<void> | void) {
   const { chat, switches } = account
@@ -28,5 +31,13 @@ export function startRun(account: Account, place: RunPlace, play: (run: Run) => 
     const conversation = chat.conversations.find(one => one.id === place.conversationId)
     conversation?.messages.push(...run.history(chat.agentActorId))
     run.end()
+    forgetOldRuns(chat.runs)
+  }
+}
+
+function forgetOldRuns(runs: Map<string, Run>) {
+  for (const [id, run] of runs) {
+    if (runs.size <= KEPT_RUNS) return
+    if (run.isOver()) runs.delete(id)
   }
 }

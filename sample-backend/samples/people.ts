@@ -2,15 +2,11 @@ import type { Subject } from '@/shared/Subject.ts'
 import { daysAgo } from '../core/sampleTime.ts'
 
 export const SELF_ID = 'subject-self'
-export const MOTHER_ID = 'subject-mother'
-export const FRIEND_ID = 'subject-friend'
-export const PARTNER_ID = 'subject-partner'
-export const CHILD_ID = 'subject-child'
 
-export const createSelf = (): Subject => ({
+export const createSelf = (label: string): Subject => ({
   id: SELF_ID,
   kind: 'self',
-  label: '林见山',
+  label,
   calendar: 'solar',
   gender: 'male',
   birthYear: 1990,
@@ -22,7 +18,7 @@ export const createSelf = (): Subject => ({
 
 export const createContacts = (): Subject[] => [
   {
-    id: MOTHER_ID,
+    id: 'subject-mother',
     kind: 'contact',
     label: '妈妈',
     relation: 'parent',
@@ -35,7 +31,7 @@ export const createContacts = (): Subject[] => [
     birthMinute: 20,
   },
   {
-    id: PARTNER_ID,
+    id: 'subject-partner',
     kind: 'contact',
     label: '沈知微',
     relation: 'lover',
@@ -48,7 +44,7 @@ export const createContacts = (): Subject[] => [
     birthMinute: 35,
   },
   {
-    id: FRIEND_ID,
+    id: 'subject-friend',
     kind: 'contact',
     label: '周砚',
     relation: 'friend',
@@ -62,7 +58,7 @@ export const createContacts = (): Subject[] => [
     birthHourUnknown: true,
   },
   {
-    id: CHILD_ID,
+    id: 'subject-child',
     kind: 'contact',
     label: '小满',
     relation: 'child',

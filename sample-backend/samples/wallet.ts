@@ -1,6 +1,6 @@
 import { REPORT_TYPES } from '@/shared/reportTypes.ts'
 import { type CreditGrant, emptyWallet, type Gift, type Order, type Wallet } from '../commerce/Wallet.ts'
-import { daysAgo } from '../core/sampleTime.ts'
+import { dayAhead, daysAgo } from '../core/sampleTime.ts'
 import { SUBSCRIPTION_OFFERS } from './offers.ts'
 
 const PLUS_MONTH = SUBSCRIPTION_OFFERS.find(one => one.id === 'sku-plus-1')
@@ -32,7 +32,7 @@ function creditGrants(): CreditGrant[] {
 }
 
 const order = (number: number, days: number, more: Partial<Order>): Order => ({
-  orderNo: `TV20260${number}88`,
+  orderNo: `TV${dayAhead(-days).replaceAll('-', '')}${number}`,
   type: 'payment',
   kind: 'report_card_purchase',
   amountCents: '1990',
@@ -116,10 +116,10 @@ export function furnishedWallet(): Wallet {
       },
     ],
     orders: [
-      order(4, 11, { kind: 'subscription_upgrade', amountCents: '2660' }),
-      order(3, 19, { amountCents: '3980' }),
-      order(2, 24, { type: 'refund', amountCents: '990' }),
-      order(1, 31, { kind: 'subscription_basic', amountCents: '990' }),
+      order(2051, 11, { kind: 'subscription_upgrade', amountCents: '2660' }),
+      order(7718, 19, { amountCents: '3980' }),
+      order(1306, 24, { type: 'refund', amountCents: '990' }),
+      order(4420, 31, { kind: 'subscription_basic', amountCents: '990' }),
     ],
     usages: [],
     gifts: gifts(),
