@@ -60,6 +60,17 @@ test.each([
   expect(panel()).not.toBeNull()
 })
 
+test('a second finger leaves the sheet on the first', () => {
+  render(<PageWithSheet />)
+  const text = screen.getByText('山水蒙')
+  const first = (y: number) => ({ clientX: 100, clientY: y })
+  fireEvent.touchStart(text, { touches: [first(200)] })
+  fireEvent.touchMove(text, { touches: [first(260)] })
+  fireEvent.touchStart(text, { touches: [first(260), { clientX: 200, clientY: 300 }] })
+  fireEvent.touchMove(text, { touches: [first(270), { clientX: 200, clientY: 300 }] })
+  expect(panel()?.style.transform).toBe('translateY(70px)')
+})
+
 test('a closed sheet keeps its content until it is out of sight', () => {
   const { container } = render(<PageWithSheet />)
   const mask = container.firstElementChild?.firstElementChild

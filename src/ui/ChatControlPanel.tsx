@@ -43,7 +43,7 @@ export function ChatControlPanel(props: ChatControlPanelProps) {
         {...testIdProps('chat.panel.overlay')}
         className={classNames('absolute inset-0 [transition:opacity_.36s_ease]', !open && 'opacity-0')}
         style={SHEET_MASK_STYLE}
-        onClick={onClose}
+        onClick={() => onClose()}
       />
       <div
         {...testIdProps('chat.panel.drawer')}
@@ -116,7 +116,7 @@ function EntryRow({ testId, icon, label, subtitle, trailing = <Chevron />, onCli
     <div
       {...testIdProps(`chat.panel.${testId}`)}
       className="flex cursor-pointer items-center gap-12 border-hair border-t py-12 first:border-t-0 active:opacity-60"
-      onClick={onClick}
+      onClick={() => onClick()}
     >
       <div className="flex size-38 shrink-0 items-center justify-center rounded-field border border-hair bg-paper-card">
         <Icon name={icon} color="ink-soft" size={20} strokeWidth={1.7} />
@@ -143,7 +143,7 @@ function AccountRow({
     <div
       {...testIdProps('chat.panel.settings')}
       className="flex shrink-0 cursor-pointer items-center gap-10 border-hair border-t px-14 pt-12 pb-[calc(22px+env(safe-area-inset-bottom,0px))] active:opacity-60"
-      onClick={onSettings}
+      onClick={() => onSettings()}
     >
       <Avatar url={accountAvatarUrl} gender={accountGender} size={40} />
       <div className="flex min-w-0 flex-1 items-center">

@@ -67,7 +67,7 @@ function DialogActions({
   if (confirmLabel === undefined) {
     return (
       <div className="flex gap-[12px]">
-        <button type="button" className={confirmClass} onClick={onClose}>
+        <button type="button" className={confirmClass} onClick={() => onClose?.()}>
           {cancelLabel}
         </button>
       </div>
@@ -78,7 +78,7 @@ function DialogActions({
       <button
         type="button"
         className={`${ACTION_CLASS} tv-modal-action-cancel border border-hair text-ink-soft`}
-        onClick={onClose}
+        onClick={() => onClose?.()}
       >
         {cancelLabel}
       </button>
@@ -86,7 +86,7 @@ function DialogActions({
         type="button"
         disabled={confirmDisabled}
         className={classNames(confirmClass, confirmDisabled && 'tv-button-disabled cursor-not-allowed')}
-        onClick={onConfirm}
+        onClick={() => onConfirm?.()}
       >
         {confirmLabel}
       </button>

@@ -12,7 +12,7 @@ export const FloatingBackButton = ({ onBack, top = 56, size = 38 }: FloatingBack
   <button
     type="button"
     aria-label="返回"
-    className="tv-floating-back tap-area fixed left-[16px] z-50 flex items-center justify-center rounded-full border border-hair bg-paper-card"
+    className="tv-floating-back tap-area fixed left-[16px] z-50 flex items-center justify-center rounded-full border border-hair bg-paper-card active:bg-paper-2"
     style={{ top, width: size, height: size }}
     onClick={() => onBack()}
   >

@@ -49,7 +49,13 @@ export function ListRow({
   const valueColor = placeholderToneClass({ showPlaceholder, valueIsCinnabar: valueTone === 'cinnabar' })
 
   return (
-    <div className={settingCellClass(isEmphasised, lastInGroup)} onClick={onClick}>
+    <div
+      className={classNames(
+        settingCellClass(isEmphasised, lastInGroup),
+        !onClick && 'cursor-default active:opacity-100',
+      )}
+      onClick={() => onClick?.()}
+    >
       <div className="flex min-w-0 items-center gap-[12px]">
         {leading}
         <div className="flex min-w-0 flex-col">

@@ -41,7 +41,7 @@ export function ModalLayer({
         style={
           blur ? { backgroundColor: sheetMaskColor, backdropFilter: `blur(${blur}px)` } : SHEET_MASK_STYLE
         }
-        onClick={onClose}
+        onClick={() => onClose?.()}
       />
       {children}
     </div>

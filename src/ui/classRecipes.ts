@@ -108,7 +108,7 @@ export const inputClass = ({
   className,
 }: ClassNameOption & { emphasis?: boolean; focused?: boolean } = {}) =>
   classNames(
-    'tv-input h-auto min-h-field w-full rounded-btn bg-paper-card px-12 py-13 font-body text-base text-ink',
+    'tv-input h-auto min-h-field w-full rounded-btn bg-paper-card px-12 py-13 font-body text-base text-ink disabled:bg-paper-2 disabled:text-ink-faint',
     fieldBorder(emphasis || focused),
     className,
   )

@@ -42,6 +42,8 @@ export function followSheetDrag(panel: HTMLElement, { onDrag, onDismiss }: DragL
   }
 
   function start(event: TouchEvent) {
+    // A second finger changes nothing: the sheet hangs on the first.
+    if (press?.isCommitted) return
     const touch = firstTouchOf(event)
     press = null
     if (!touch || !standsAtTop(event.target, panel)) return

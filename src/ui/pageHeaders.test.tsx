@@ -2,7 +2,9 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { Button } from './Button.tsx'
 import { ChatTopBar } from './ChatTopBar.tsx'
+import { ConfirmDialog } from './ConfirmDialog.tsx'
 import { FloatingBackButton } from './FloatingBackButton.tsx'
+import { ListRow } from './ListRow.tsx'
 import { SecondaryPageHeader } from './SecondaryPageHeader.tsx'
 
 afterEach(cleanup)
@@ -12,10 +14,16 @@ test.each([
   ['header', (back: () => void) => <SecondaryPageHeader title="订单" onBack={back} />],
   ['floating button', (back: () => void) => <FloatingBackButton onBack={back} />],
   ['chat bar', (back: () => void) => <ChatTopBar title="师兄" voiceOn onBack={back} onMenu={vi.fn()} />],
+  ['row', (back: () => void) => <ListRow label="返回" onClick={back} />],
+  ['notice', (back: () => void) => <ConfirmDialog visible title="已歇" cancelLabel="返回" onClose={back} />],
+  [
+    'confirmation',
+    (back: () => void) => <ConfirmDialog visible title="已歇" confirmLabel="返回" onConfirm={back} />,
+  ],
 ])('the %s goes back without handing on its event', (_name, page) => {
   const back = vi.fn()
   render(page(back))
-  fireEvent.click(screen.getByLabelText('返回'))
+  fireEvent.click(screen.queryByLabelText('返回') ?? screen.getByText('返回'))
   expect(back.mock.calls).toEqual([[]])
 })
 
