@@ -22,7 +22,9 @@ export function NoticesView() {
             className={`flex animate-mask-in flex-col items-center gap-12 rounded-16 p-22 [animation-delay:150ms] ${CARD}`}
           >
             <Spinner className="size-30" />
-            {loading.title && <span className="max-w-160 text-center text-14">{loading.title}</span>}
+            {loading.title && (
+              <span className="max-w-160 text-balance text-center text-14">{loading.title}</span>
+            )}
           </div>
         </div>
       )}
@@ -36,7 +38,7 @@ export function NoticesView() {
             className={`flex items-center gap-8 rounded-12 px-18 py-12 ${toast.isLeaving ? 'animate-mask-out' : 'animate-mask-in'} ${CARD}`}
           >
             {toast.icon !== 'none' && <ToastSign icon={toast.icon} />}
-            <span className="text-15 leading-normal">{toast.title}</span>
+            <span className="text-balance text-15 leading-normal">{toast.title}</span>
           </div>
         )}
       </div>

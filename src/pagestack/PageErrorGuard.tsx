@@ -36,7 +36,7 @@ function PageProblem({ onRetry }: { onRetry(): void }) {
         {canGoBack && (
           <button
             type="button"
-            className="h-40 rounded-btn px-24 text-ink-soft"
+            className="h-40 rounded-btn border border-hair px-28 text-ink-soft"
             onClick={() => pageStack.back()}
           >
             返回
