@@ -67,7 +67,7 @@ test('a message that was still on its way is there when the user comes back at o
 test('what the master says about a ritual is found when its screen closes', async () => {
   const app = await startChatPage()
   await app.open()
-  app.state().setActiveRitual({ ritualRunId: 'ritual' } as RitualSnapshot)
+  app.state().setActiveRitual({ runId: 'ritual' } as RitualSnapshot)
   app.server.setRuns({ runId: 'run-1' })
   app.state().setActiveRitual(null)
   await app.settle()

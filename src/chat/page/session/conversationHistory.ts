@@ -47,7 +47,7 @@ export function createConversationHistory(
   /** The server doesn't know the conversation. */
   onMissing: () => void,
 ) {
-  const { chat, clock, masterContact, notifier, patchPage, quietApi } = context
+  const { chat, clock, masterContact, notifier, patchPage, quietApi, usePage } = context
   let pager: Pager | null = null
   let firstPage = Promise.resolve()
 
@@ -123,7 +123,8 @@ export function createConversationHistory(
       continueAfter(own, loaded)
     } else if (isAwaited) {
       if (own.nextPage === 1) patchPage({ history: 'failed' })
-      notifier.toast('历史消息加载失败')
+      // An empty page says so itself, and offers another try.
+      if (usePage.getState().messages.length > 0) notifier.toast('历史消息加载失败')
       // The next scroll tries again, but not every pixel of this one.
       clock.after(RETRY_PAUSE_MS, () => {
         own.armed = true

@@ -112,14 +112,14 @@ test('an answer that is quicker than the history keeps its place', async () => {
 })
 
 test.each(['getConversationMessages', 'resolveMyLaoshiAvatar'] as const)(
-  'without an answer to %s the user is told, and the history comes when the page is shown again',
+  'without an answer to %s the page says so itself, and the history comes when it is shown again',
   async call => {
     const app = await startChatPage()
     app.server.remember('main', '旧问', '旧答')
     app.server.fail(call, offline())
     const ids = { ...app.place, conversationId: 'main' }
     const chat = await app.open(ids)
-    expect([app.texts(), chat.page().history, app.toasts]).toEqual([[], 'failed', ['历史消息加载失败']])
+    expect([app.texts(), chat.page().history, app.toasts]).toEqual([[], 'failed', []])
     app.server.fail(call, null)
     chat.pageShown()
     await app.settle()
