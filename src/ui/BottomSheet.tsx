@@ -18,10 +18,13 @@ interface BottomSheetProps {
   children?: ReactNode
 }
 
+// As wide as a phone at most: in a browser's window its rows would lose sight of their ends.
+const ACROSS = 'inset-x-0 mx-auto max-w-[560px]'
+
 const SIDE_CLASSES: Record<SheetSide, string> = {
   // A strip of the page stays in sight, to tap on.
-  bottom: 'inset-x-0 bottom-0 max-h-[calc(100%-32px)]',
-  top: 'inset-x-0 top-0 max-h-full',
+  bottom: `${ACROSS} bottom-0 max-h-[calc(100%-32px)]`,
+  top: `${ACROSS} top-0 max-h-full`,
   right: 'inset-y-0 right-0 max-w-full',
 }
 
