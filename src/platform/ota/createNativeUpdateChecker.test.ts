@@ -36,13 +36,21 @@ function startPhone(published: object, platform = 'android') {
 test('the gate is remembered without a request until the app is new enough, which is then told of the latest', async () => {
   const phone = startPhone({ latestBuild: 15, minSupportedBuild: 12, apkUrl: 'https://a.example/b.apk' })
   expect(await phone.open('10')).toMatchObject([{ kind: 'hard', upgradeUrl: 'https://a.example/b.apk' }])
+  phone.wait(6 * HOUR_MS)
   expect(await phone.open('11')).toMatchObject([{ kind: 'hard', currentBuild: 11, latestBuild: 15 }])
   expect(phone.requestManifest).toHaveBeenCalledTimes(1)
 
-  expect(await phone.open('12')).toEqual([])
-  expect([...phone.stored.keys()]).toEqual(['tavik.native-update.last-checked-at'])
-  phone.wait(6 * HOUR_MS)
   expect(await phone.open('12')).toMatchObject([{ kind: 'soft' }])
+  expect([...phone.stored.keys()]).toEqual([
+    'tavik.native-update.last-checked-at',
+    'tavik.native-update.soft-prompted.android.15',
+  ])
+})
+
+test('where only the latest app is supported, it is told of nothing', async () => {
+  const published = { latestBuild: 15, minSupportedBuild: 15 }
+  expect(await startPhone(published).open('14')).toMatchObject([{ kind: 'hard' }])
+  expect(await startPhone(published).open('15')).toEqual([])
 })
 
 test('a newer app is suggested once for each of its builds', async () => {
