@@ -1,7 +1,7 @@
-/** Only absolute addresses parse; anything else gives null. */
-export function parseUrl(text: string): URL | null {
+/** Without a base only absolute addresses parse; anything else gives null. */
+export function parseUrl(text: string, base?: string): URL | null {
   try {
-    return new URL(text)
+    return new URL(text, base)
   } catch {
     return null
   }

@@ -23,7 +23,8 @@ export function BasicIcon({ name, color = 'ink', size = 24, strokeWidth = 1.7, c
         width: size,
         height: size,
         background: `var(--${color})`,
-        mask: `url("${shape}") center / contain no-repeat`,
+        // The name that web views before version 120 know too.
+        WebkitMask: `url("${shape}") center / contain no-repeat`,
       }}
     />
   )

@@ -20,10 +20,10 @@ export const Splash = () => (
     <h1 className="tv-splash-brand" aria-label="塔维，你的人生顾问">
       <span className="tv-splash-brand-logo" style={{ backgroundImage: LOGO }} />
       <span className="tv-splash-brand-zi">
-        <span className="tv-splash-brand-zi-mask" style={{ maskImage: WORDMARK }} />
+        <span className="tv-splash-brand-zi-mask" style={{ WebkitMaskImage: WORDMARK }} />
       </span>
       <span className="tv-splash-brand-sub">
-        <span className="tv-splash-brand-sub-mask" style={{ maskImage: SUBLINE }} />
+        <span className="tv-splash-brand-sub-mask" style={{ WebkitMaskImage: SUBLINE }} />
       </span>
     </h1>
   </div>

@@ -1,3 +1,4 @@
+import { parseUrl } from '@/shared/parseUrl.ts'
 import type { ChatBinding } from './ChatPageState.ts'
 
 type Query = Readonly<Record<string, string>>
@@ -34,8 +35,9 @@ export function urlWithConversationIds(url: string, ids: Partial<ChatBinding>): 
 
 /** Takes whole addresses and those within the app; gives the part behind the host. */
 function changeQuery(url: string, change: (query: URLSearchParams) => void): string | null {
-  if (!URL.canParse(url, 'http://app')) return null
-  const { pathname, searchParams, hash } = new URL(url, 'http://app')
+  const address = parseUrl(url, 'http://app')
+  if (!address) return null
+  const { pathname, searchParams, hash } = address
   const before = searchParams.toString()
   change(searchParams)
   const query = searchParams.toString()
