@@ -77,3 +77,15 @@ test('a message that fails returns to the composer, or waits above it while the 
   await expect(composer.field).toHaveValue('第二句')
   await expect(composer.part('send-retry-bar')).toHaveCount(0)
 })
+
+test('what the master wants to know stands above the field until it is answered', async ({ page }) => {
+  const composer = await ChatComposer.open(page)
+  const title = composer.part('header.title')
+  await composer.write('#askHexagramQuestion')
+  await expect(composer.part('ask-input-hint')).toContainText('写下你要问的那件事')
+  await expect(title).toHaveText('等待用户输入...')
+
+  await composer.write('今年换工作好不好')
+  await expect(composer.part('ask-input-hint')).toHaveCount(0)
+  await expect(title).toHaveText('正在输入...')
+})

@@ -7,6 +7,7 @@ import { Composer } from './composer/Composer.tsx'
 import { createComposerPanel } from './composer/createComposerPanel.ts'
 import { Conversations } from './conversations/Conversations.tsx'
 import { ChatHeader } from './layout/ChatHeader.tsx'
+import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
 import { useChatSession } from './layout/useChatSession.ts'
@@ -14,19 +15,17 @@ import { useReadyTypewriter } from './layout/useReadyTypewriter.ts'
 import { MessageList } from './list/MessageList.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
 
-const ROOT_CLASS = 'tv-chat-root'
-
 function ChatScreen() {
   const session = useChatSession()
   const [composerPanel] = useState(createComposerPanel)
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useReadyTypewriter()
-  useLayoutEffect(() => lockPageScroll(ROOT_CLASS), [])
+  useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])
 
   return (
     <div
-      className={`${ROOT_CLASS} tv-chat-coldstart-enter flex h-dvh flex-col overflow-hidden bg-paper`}
+      className={`${CHAT_ROOT_CLASS} tv-chat-coldstart-enter flex h-dvh flex-col overflow-hidden bg-paper`}
       {...testIdProps('chat.root')}
     >
       <ChatHeader session={session} />

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { usePageHide } from '@/pagestack/usePageShow.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -28,9 +29,13 @@ export function Composer({ session, panel }: ComposerProps) {
   }, [isBanned, panel])
   usePageHide(() => panel.dispatch({ type: 'collapse', reason: 'page-hidden' }))
 
-  function submit() {
+  async function submit() {
     panel.dispatch({ type: 'close-panel' })
-    void session.submitComposer()
+    const { pendingAskInput } = useChatStore.getState()
+    const isSent = await session.submitComposer()
+    const chat = useChatStore.getState()
+    // What the master has asked for is answered by whatever is said next.
+    if (isSent && pendingAskInput && chat.pendingAskInput === pendingAskInput) chat.setPendingAskInput(null)
   }
 
   return (

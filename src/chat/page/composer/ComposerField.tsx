@@ -1,4 +1,5 @@
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { classNames } from '@/ui/classNames.ts'
 import { TextField } from '@/ui/TextField.tsx'
 import { composerPlaceholder } from '../session/composerViews.ts'
 import type { ChatSession } from '../session/createChatSession.ts'
@@ -16,6 +17,7 @@ interface ComposerFieldProps {
 /** The only part that is drawn again with every key. */
 export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit }: ComposerFieldProps) {
   const text = useChatStore(({ composing }) => composing)
+  const isAsked = useChatStore(({ pendingAskInput }) => pendingAskInput?.ritualMinggua === true)
   const placeholder = session.usePage(({ place }) => composerPlaceholder(place, isBanned))
 
   function handleInput(typed: string) {
@@ -25,7 +27,10 @@ export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit
 
   return (
     <div
-      className="flex min-h-[40px] min-w-0 flex-1 items-center rounded-20 border border-hair bg-paper-card"
+      className={classNames(
+        'flex min-h-[40px] min-w-0 flex-1 items-center rounded-20 border bg-paper-card transition-colors',
+        isAsked ? 'tv-chat-composer-textarea-shell--ask border-cinnabar' : 'border-hair',
+      )}
       onTouchStart={() => dispatch({ type: 'input-touch-start' })}
       onTouchEnd={() => dispatch({ type: 'input-touch-end' })}
       onTouchCancel={() => dispatch({ type: 'input-touch-cancel' })}

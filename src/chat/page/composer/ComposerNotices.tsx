@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { chromeTones } from '@/ui/chromeTones.ts'
@@ -13,17 +12,21 @@ import {
   shownSendRetry,
 } from '../session/composerViews.ts'
 import type { ChatSession } from '../session/createChatSession.ts'
+import { AskHint } from './AskHint.tsx'
+import { Notice } from './Notice.tsx'
 
-/** What there is to know before the next message: a ban, its quote, one that failed, a prepared question. */
+/** What there is to know before the next message: a question to answer, a ban, its quote, one that failed, a prepared question. */
 export function ComposerNotices({ session }: { session: ChatSession }) {
   const conversationId = session.usePage(shownConversationId)
   const bannedNotice = useSessionStore(state => state.bannedNotice)
+  const question = useChatStore(chat => chat.pendingAskInput)
   const quote = useChatStore(chat => composerQuote(chat, conversationId))
   const retry = useChatStore(chat => shownSendRetry(chat, conversationId))
   const prefill = useChatStore(chat => shownComposerPrefill(chat, conversationId))
 
   return (
     <>
+      {question && <AskHint {...question} />}
       {bannedNotice && (
         <Notice tid="chat.account-banned-notice">
           <Icon name="chat" size={16} color={chromeTones.accent} className="my-11 self-start" />
@@ -70,30 +73,3 @@ export function ComposerNotices({ session }: { session: ChatSession }) {
     </>
   )
 }
-
-interface NoticeProps {
-  tid: string
-  clearLabel?: string
-  onClear?: () => void
-  children: ReactNode
-}
-
-const Notice = ({ tid, clearLabel, onClear, children }: NoticeProps) => (
-  <div
-    className="mb-8 flex min-h-38 animate-rise-in items-center gap-8 rounded-12 bg-ink-warm-06 pl-12 font-chat text-13 text-ink-soft"
-    {...testIdProps(tid)}
-  >
-    {children}
-    {onClear && (
-      <button
-        type="button"
-        aria-label={clearLabel}
-        className="tap-area relative flex size-38 shrink-0 cursor-pointer items-center justify-center self-start active:opacity-60"
-        onClick={onClear}
-        {...testIdProps(`${tid}.clear`)}
-      >
-        <Icon name="close" size={15} strokeWidth={2} color={chromeTones.muted} />
-      </button>
-    )}
-  </div>
-)

@@ -2,6 +2,7 @@ import { type UIEvent, useState } from 'react'
 import { chunkPages, clampPageIndex, hasMultiplePages } from '@/chat/engine/launch/toolPages.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { CHAT_ROOT_CLASS } from '../layout/chatRootClass.ts'
 import type { ComposerPanel } from './createComposerPanel.ts'
 import { type ComposerTool, ToolGrid } from './ToolGrid.tsx'
 
@@ -16,9 +17,10 @@ export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
   const pages = chunkPages(tools)
   return (
     <div
+      ref={settleWithKeyboard}
       inert={!isOpen}
       className={classNames(
-        'grid transition-[grid-template-rows] duration-200 ease-out',
+        'grid transition-[grid-template-rows] duration-200 ease-in-out',
         isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]',
       )}
       {...testIdProps('chat.tools-panel')}
@@ -39,6 +41,16 @@ export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
       </div>
     </div>
   )
+}
+
+/** A keyboard that comes or goes lifts or lowers the composer at once: it must not travel on after that. */
+function settleWithKeyboard(panel: HTMLDivElement) {
+  const observer = new ResizeObserver(() => {
+    for (const slide of panel.getAnimations()) slide.finish()
+  })
+  const page = panel.closest(`.${CHAT_ROOT_CLASS}`)
+  if (page) observer.observe(page)
+  return () => observer.disconnect()
 }
 
 function ToolsPager({ pages }: { pages: readonly (readonly ComposerTool[])[] }) {
