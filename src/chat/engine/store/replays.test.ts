@@ -141,3 +141,11 @@ test('all replays end together: what waits is shown at once', () => {
   expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。', '宜守。'])
   expect(chat.state().chat).toMatchObject({ activeRunId: null, status: 'done' })
 })
+
+test('an answer that is told again stays behind the earlier one that is still being read', () => {
+  const chat = startChat()
+  chat.receive(...masterReply(['先看卦象。', '再看动爻。']))
+  chat.replay(...masterReply(['你问的人，', '也在想你。'], { runId: 'run-2' }))
+  chat.state().finalizeReconnectedRuns(new Set(['run-2']))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。', '你问的人，', '也在想你。'])
+})

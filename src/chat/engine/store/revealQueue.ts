@@ -151,14 +151,15 @@ export function createRevealQueue(
 
     /** Shows what waits in the queue for these runs. */
     flushRuns(runIds: ReadonlySet<string>) {
+      const isFlushed = (runId: RunId) => runId !== undefined && runIds.has(runId)
+      const waiting = queue.flatMap(id => staged.get(id) ?? [])
+      const last = waiting.findLastIndex(entry => isFlushed(stagedRunId(entry)))
       revealTimer.stop()
-      if (revealingMessage?.runId !== undefined && runIds.has(revealingMessage.runId)) closeRevealing()
-      for (const id of [...queue]) {
-        const entry = staged.get(id)
-        const runId = entry && stagedRunId(entry)
-        if (!entry || runId === undefined || !runIds.has(runId)) continue
+      if (last >= 0 || isFlushed(revealingMessage?.runId)) closeRevealing()
+      // What waits before them was said before.
+      for (const entry of waiting.slice(0, last + 1)) {
         showWithoutPause(entry)
-        tryCompletion(runId)
+        tryCompletion(stagedRunId(entry))
       }
       schedule()
     },
