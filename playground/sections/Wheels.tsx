@@ -52,7 +52,9 @@ function WheelExample({ name, initial, calendar = 'solar', tone, granularity }: 
         granularity={granularity}
       />
       <p className="flex justify-between py-8 font-ui text-12 text-ink-faint">
-        <span data-testid={`wheels.${name}.value`}>{formatBirthLine({ ...value, calendar })}</span>
+        <span data-testid={`wheels.${name}.value`}>
+          {Number.isNaN(value.birthYear) ? 'nothing yet' : formatBirthLine({ ...value, calendar })}
+        </span>
         <span onClick={() => setValue({ ...MIDSUMMER, birthMonth: 8 })}>2025-08-12</span>
         <span onClick={() => setValue(EMPTY_BIRTH_VALUE)}>清空</span>
       </p>
