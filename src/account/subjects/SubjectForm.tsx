@@ -43,68 +43,71 @@ export function SubjectForm({
   }, [submitError])
 
   return (
-    <div className={classNames(isDark && 'tv-subject-dark')}>
-      {input.requireLabel && (
-        <div ref={nameField} className="scroll-mt-16">
-          <FormSection caption="称呼">
-            <NameCell
-              value={form.label}
-              onInput={subject.changeLabel}
-              maxLength={SUBJECT_LABEL_MAX_LENGTH}
-              placeholder={namePlaceholder}
-              emphasis={Boolean(subject.labelMessage)}
-              testId="subject-form.label"
+    <>
+      <div className={classNames(isDark && 'tv-subject-dark')}>
+        {input.requireLabel && (
+          <div ref={nameField} className="scroll-mt-16">
+            <FormSection caption="称呼">
+              <NameCell
+                value={form.label}
+                onInput={subject.changeLabel}
+                maxLength={SUBJECT_LABEL_MAX_LENGTH}
+                placeholder={namePlaceholder}
+                emphasis={Boolean(subject.labelMessage)}
+                testId="subject-form.label"
+              />
+            </FormSection>
+            <FormMessages of={[subject.labelMessage]} />
+          </div>
+        )}
+        <div className="mb-22 flex gap-12">
+          <FormSection caption="历法" className="flex-1">
+            <SegmentedControl
+              options={CALENDAR_OPTIONS}
+              value={form.calendar}
+              onChange={subject.changeCalendar}
+              tone={tone}
             />
           </FormSection>
-          <FormMessages of={[subject.labelMessage]} />
+          <FormSection caption="性别" className="flex-1">
+            <GenderSegmentedControl value={form.gender} onChange={gender => change({ gender })} tone={tone} />
+          </FormSection>
         </div>
-      )}
-      <div className="mb-22 flex gap-12">
-        <FormSection caption="历法" className="flex-1">
-          <SegmentedControl
-            options={CALENDAR_OPTIONS}
-            value={form.calendar}
-            onChange={subject.changeCalendar}
-            tone={tone}
-          />
-        </FormSection>
-        <FormSection caption="性别" className="flex-1">
-          <GenderSegmentedControl value={form.gender} onChange={gender => change({ gender })} tone={tone} />
-        </FormSection>
+        <BirthWheelPicker
+          value={form.value}
+          onChange={subject.changeBirth}
+          calendar={form.calendar}
+          tone={tone}
+        />
+        <FormMessages of={[subject.birthMessage, ...(hasRelation ? [] : lastMessages)]} />
+        {hasRelation && (
+          <>
+            <FormSection caption="关系">
+              <RelationChips
+                value={form.relation}
+                onChange={relation => change({ relation })}
+                isRound={isDark}
+              />
+            </FormSection>
+            <FormMessages of={lastMessages} />
+          </>
+        )}
+        <Button
+          variant={isDark ? 'immersive' : 'primary'}
+          className="mt-8 w-full"
+          disabled={isBusy || !subject.canSubmit}
+          onClick={subject.submit}
+          data-testid="subject-form.submit"
+        >
+          {isBusy ? '稍等…' : submitLabel}
+        </Button>
       </div>
-      <BirthWheelPicker
-        value={form.value}
-        onChange={subject.changeBirth}
-        calendar={form.calendar}
-        tone={tone}
-      />
-      <FormMessages of={[subject.birthMessage, ...(hasRelation ? [] : lastMessages)]} />
-      {hasRelation && (
-        <>
-          <FormSection caption="关系">
-            <RelationChips
-              value={form.relation}
-              onChange={relation => change({ relation })}
-              isRound={isDark}
-            />
-          </FormSection>
-          <FormMessages of={lastMessages} />
-        </>
-      )}
-      <Button
-        variant={isDark ? 'immersive' : 'primary'}
-        className="mt-8 w-full"
-        disabled={isBusy || !subject.canSubmit}
-        onClick={subject.submit}
-        data-testid="subject-form.submit"
-      >
-        {isBusy ? '稍等…' : submitLabel}
-      </Button>
+      {/* Its card is light on a dark screen too. */}
       <GuardianConsentDialog
         visible={subject.isConsentOpen}
         onConfirm={subject.confirmConsent}
         onDismiss={subject.dismissConsent}
       />
-    </div>
+    </>
   )
 }
