@@ -60,7 +60,7 @@ test('a cancel from before the sign-in, or before the app closed, is reported la
   await expect(openOutbox().outbox.enqueue(TX)).resolves.toBe(false)
   const { outbox, report } = openOutbox()
   outbox.start()
-  await outbox.flush()
+  await settled()
   expect(report).toHaveBeenCalledOnce()
   expect(pendingExplicitCancelIds()).toEqual([])
 })
@@ -109,6 +109,21 @@ test('a failing report is repeated after 1, 2, 5, 10 and then every 30 seconds',
   expect(pendingExplicitCancelIds()).toEqual([])
 })
 
+test('returning to the app reports at once, and leaves the series of repeats as it was', async () => {
+  beginPayment(TX)
+  const { outbox, report, time } = openOutbox()
+  report.mockRejectedValue(new HttpError('network', 'offline'))
+  outbox.start()
+  await outbox.enqueue(TX)
+  await outbox.flush()
+  const reportsAfter = async (ms: number) => {
+    time.advance(ms)
+    await settled()
+    return report.mock.calls.length
+  }
+  expect([await reportsAfter(1000), await reportsAfter(1999), await reportsAfter(1)]).toEqual([3, 3, 4])
+})
+
 test('a payment that the server has forgotten is done, and mentioned once', async () => {
   beginPayment(TX)
   const { outbox, report, onTransactionGone, time } = openOutbox()
@@ -144,6 +159,48 @@ test('nothing is reported after the user has signed out', async () => {
   await outbox.flush()
   expect(report).toHaveBeenCalledOnce()
   expect(pendingExplicitCancelIds()).toEqual([TX, OTHER_TX])
+
+  report.mockResolvedValue(understood)
+  outbox.start()
+  await settled()
+  expect(pendingExplicitCancelIds()).toEqual([])
+})
+
+test('a sign-out also ends the repeats; the next sign-in begins their series anew', async () => {
+  beginPayment(TX)
+  const { outbox, report, time } = openOutbox()
+  report.mockRejectedValue(new HttpError('network', 'offline'))
+  outbox.start()
+  await outbox.enqueue(TX)
+  outbox.stop()
+  time.advance(60_000)
+  await settled()
+  expect(report).toHaveBeenCalledTimes(1)
+
+  outbox.start()
+  await settled()
+  time.advance(1000)
+  await settled()
+  expect(report).toHaveBeenCalledTimes(3)
+})
+
+test.each([
+  { version: 2 },
+  { observationType: 'timeout' },
+  { rootIdempotencyKey: 'key' },
+  { rootPaymentTransactionId: 'tx' },
+  { scope: '' },
+  { rootCreatedAtMs: null },
+  { observedAtMs: null },
+  { paymentFlowId: 'flow' },
+])('a stored cancel with %o isn’t reported', change => {
+  beginPayment(TX)
+  recordExplicitCancel(TX)
+  const key = `tavik:payment-attempt-explicit-cancel-observation:v1:${TX}`
+  const stored = JSON.parse(localStorage.getItem(key) ?? '')
+  expect(pendingExplicitCancelIds()).toEqual([TX])
+  localStorage.setItem(key, JSON.stringify({ ...stored, ...change }))
+  expect(pendingExplicitCancelIds()).toEqual([])
 })
 
 test('without storage there is nothing to tell, and nothing breaks', () => {
