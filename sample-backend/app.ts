@@ -7,23 +7,26 @@ import type { World } from './core/World.ts'
 import { watchCalls } from './core/watchCalls.ts'
 import { accountRoutes, signInRoutes } from './routes/account.ts'
 import { cardRoutes } from './routes/cards.ts'
+import { chatRoutes, interactiveRoutes } from './routes/chat.ts'
 import { completionRoutes, replayRoutes } from './routes/chatStream.ts'
+import { agentRoutes, conversationRoutes } from './routes/conversations.ts'
 import { giftRoutes } from './routes/gifts.ts'
 import { guanxiangRoutes } from './routes/guanxiang.ts'
 import { homeRoutes } from './routes/home.ts'
 import { membershipRoutes } from './routes/membership.ts'
+import { messageRoutes } from './routes/messages.ts'
 import { paymentGrantRoutes, paymentRoutes } from './routes/payments.ts'
 import { profileRoutes } from './routes/profile.ts'
 import { recastRoutes } from './routes/recast.ts'
-import { reportRoutes, sharedReportRoutes } from './routes/reports.ts'
+import { reportRoutes } from './routes/reports.ts'
 import { ritualRoutes } from './routes/rituals.ts'
+import { sharedReportRoutes } from './routes/sharedReports.ts'
 import { staticRoutes } from './routes/static.ts'
 import { subjectRoutes } from './routes/subjects.ts'
 import { telemetryRoutes } from './routes/telemetry.ts'
 import { testRoutes } from './routes/testSwitches.ts'
 import { updateRoutes } from './routes/updates.ts'
 import { voiceRoutes } from './routes/voice.ts'
-import { agentRoutes, interactiveRoutes, workspaceRoutes } from './routes/workspace.ts'
 
 export function createSampleApp(world: World) {
   const api = new Hono<BackendEnv>()
@@ -46,7 +49,9 @@ export function createSampleApp(world: World) {
     .use('/v1/payment/*', requireSignIn)
     .route('/v1/payment', paymentGrantRoutes)
     .use('/v1/workspaces/*', requireSignIn)
-    .route('/v1/workspaces/:workspace', workspaceRoutes)
+    .route('/v1/workspaces/:workspace', conversationRoutes)
+    .route('/v1/workspaces/:workspace', messageRoutes)
+    .route('/v1/workspaces/:workspace', chatRoutes)
     .route('/v1/workspaces/:workspace', replayRoutes)
     .route('/v1/workspaces/:workspace', ritualRoutes)
     .route('/v1/workspaces/:workspace', recastRoutes)

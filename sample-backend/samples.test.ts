@@ -89,9 +89,9 @@ test('a report card that is bought for a locked report opens it', async () => {
   const seen = []
   for (let look = 0; look < 3; look++) {
     const read = await commerce.getReportCardPurchaseStatus(checkout.paymentTransactionId)
-    seen.push(read.kind === 'ready' && read.status.paymentStatus)
+    seen.push(read.kind === 'ready' && `${read.status.paymentStatus}, ${read.status.reportAccessStatus}`)
   }
-  expect(seen).toEqual(['pending', 'pending', 'succeeded'])
+  expect(seen).toEqual(['pending, locked', 'pending, locked', 'succeeded, unlocked'])
   expect(await api.getSkillArtifact(locked?.artifactId ?? '')).toMatchObject({ locked: false })
 })
 

@@ -32,3 +32,24 @@ test('a switch troubles one account only, as often as it was asked to', async ()
     statuses.push((await backend.call('/api/v1/me/scenarios', { token: accessToken })).status)
   expect(statuses).toEqual([200, 503, 200])
 })
+
+test('a reset leaves nothing of one account, and everything of the others', async () => {
+  const upload = async (phone: string) => {
+    const { accessToken: token } = await backend.signIn(phone)
+    const body = { name: 'face.png', base64: 'aGk=', mime: 'image/png' }
+    const answer = await backend.call('/api/v1/me/drive/files/upload-inline', { token, body })
+    return { phone, token, url: answer.body.externalUrl as string }
+  }
+  const [gone, kept] = [await upload('13900000004'), await upload('13900000005')]
+  await backend.call('/test/reset', { body: { phone: gone.phone } })
+
+  const traces = async ({ phone, token, url }: typeof gone) => ({
+    file: (await fetch(url)).status,
+    session: (await backend.call('/api/v1/me/scenarios', { token })).status,
+    uploads: (await backend.call(`/test/calls?phone=${phone}`)).body.calls.filter(
+      ({ path }: { path: string }) => path.endsWith('/upload-inline'),
+    ).length,
+  })
+  expect(await traces(gone)).toEqual({ file: 404, session: 401, uploads: 0 })
+  expect(await traces(kept)).toEqual({ file: 200, session: 200, uploads: 1 })
+})

@@ -58,8 +58,10 @@ export interface Account {
 
 const NAMES: Partial<Record<SeedName, string>> = { furnished: '林见山', plain: '许清和' }
 
+export const FURNISHED_PHONE = '13800000001'
+
 export function seedOfPhone(phone: string): SeedName {
-  if (phone === '13800000001') return 'furnished'
+  if (phone === FURNISHED_PHONE) return 'furnished'
   return phone === '13800000003' ? 'plain' : 'new'
 }
 

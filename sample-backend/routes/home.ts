@@ -8,7 +8,7 @@ import type { Account } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
 import { dayAhead, daysAgo, localDay } from '../core/sampleTime.ts'
-import { DAILY_KEYWORDS, dailyGrowth, isPeriod, type Period, periodFortune } from '../samples/home.ts'
+import { DAILY_KEYWORDS, dailyGrowth, FORTUNES, isPeriod, type Period } from '../samples/home.ts'
 
 /** Fortunes are written when first asked for; the page asks again until they are there. */
 const WRITING_MS = 4000
@@ -54,18 +54,31 @@ function homeCast({ self, gender, displayName }: Account) {
 }
 
 function fortuneAnswer(period: Period) {
-  const { wealth, health, career, days } = periodFortune(period)
-  const [year = 0, month = 1, day = 1] = localDay().split('-').map(Number)
-  const pillars = fourPillars({ year, month, day, hour: 12, minute: 0, isHourKnown: true })
-  const short = (text: string) => text.slice(5).replace('-', '.')
-  const [from, to] = [short(localDay()), short(dayAhead(days))]
-  const range = days === 0 ? from : `${from}–${to}`
-  const ganZhi = `${pairText(pillars[period])}${{ day: '日', month: '月', year: '年' }[period]}`
+  const days = daysOfPillar(period)
+  const range = [...new Set([days.from, days.to])].map(day => day.slice(5).replace('-', '.'))
   return {
     status: 'ready',
-    wealth,
-    health,
-    career,
-    periodLabel: { ganZhi, range, rangeSegments: days === 0 ? [from] : [from, to] },
+    ...FORTUNES[period],
+    periodLabel: {
+      ganZhi: pairText(pillarOn(localDay(), period)) + { day: '日', month: '月', year: '年' }[period],
+      range: range.join('–'),
+      rangeSegments: range,
+    },
   }
+}
+
+function pillarOn(date: string, period: Period) {
+  const [year = 0, month = 1, day = 1] = date.split('-').map(Number)
+  return fourPillars({ year, month, day, hour: 12, minute: 0, isHourKnown: true })[period]
+}
+
+/** Months and years turn with the solar terms, not with the calendar. */
+function daysOfPillar(period: Period) {
+  const pillar = pillarOn(localDay(), period)
+  const edge = (step: 1 | -1) => {
+    let days = 0
+    while (pillarOn(dayAhead(days + step), period) === pillar) days += step
+    return dayAhead(days)
+  }
+  return { from: edge(-1), to: edge(1) }
 }

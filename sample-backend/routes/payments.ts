@@ -1,22 +1,18 @@
-import { createHash } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
-import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import { asPlainObject } from '@/shared/values.ts'
-import { type Purchase, purchaseOf } from '../commerce/pricing.ts'
-import { createTransaction, lookAt, settle, type Transaction } from '../commerce/Transaction.ts'
-import { creditsOf } from '../commerce/Wallet.ts'
+import { checkout, previewOption } from '../commerce/checkout.ts'
+import { purchaseOf } from '../commerce/pricing.ts'
+import { lookAt, settle, type Transaction } from '../commerce/Transaction.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { ownUrl } from '../core/ownUrl.ts'
-import { type Body, readBody, requiredText } from '../core/readBody.ts'
+import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { isoTime, nowTime } from '../core/sampleTime.ts'
 import { SUBSCRIPTION_OFFERS } from '../samples/offers.ts'
 
 const GRANT_LIFE_MS = 30 * 60_000
-const CREDIT_CAP = 1_000_000
-const DRIFT_CENTS = 100
 
 type Call = Context<BackendEnv>
 
@@ -43,12 +39,14 @@ export const paymentRoutes = new Hono<BackendEnv>()
       schemaVersion: 'payment_preview.v1',
       requestType: isCatalog ? 'subscription_catalog' : 'single_intent',
       previewedAt: nowTime(),
-      options: intents.map(intent => previewOption(c, intent)),
+      options: intents.map(intent => previewOption(c.get('account'), intent)),
     })
   })
   .post('/billing/offer-checkout', async c => {
     const body = await readBody(c)
-    return c.json(checkout(c, asPlainObject(body.intent) ?? {}, c.req.header('idempotency-key')))
+    return c.json(
+      checkout(c.get('account'), asPlainObject(body.intent) ?? {}, c.req.header('idempotency-key')),
+    )
   })
   .get('/billing/payment-transactions/:transaction', c => {
     const { status } = looked(c)
@@ -108,7 +106,7 @@ export const paymentRoutes = new Hono<BackendEnv>()
   })
   .post('/billing/payment-handoffs/:handoff/checkout', c => {
     const handoff = handoffOf(c)
-    const answer = checkout(c, handoff.intent, handoff.id)
+    const answer = checkout(c.get('account'), handoff.intent, handoff.id)
     handoff.transactionId = answer.paymentTransactionId
     return c.json(answer)
   })
@@ -130,77 +128,3 @@ function looked(c: Call) {
   lookAt(c.get('account'), transaction)
   return transaction
 }
-
-/** The client launches a payment only when the checkout repeats this exactly. */
-const presentationOf = (cents: number): PaymentPresentation => ({
-  currencySymbol: '¥',
-  amountText: (cents / 100).toFixed(2),
-  channelText: '微信支付',
-  channelGlyph: '微',
-  channelTone: 'wechat',
-  waitingText: '正在拉起微信支付…',
-})
-
-const amount = (cents: number) => ({ currency: 'CNY', amountMinor: String(cents) })
-
-const fingerprintOf = ({ orgSkuId, payableCents }: Purchase) =>
-  `fp-${createHash('sha256').update(`${orgSkuId} ${payableCents}`).digest('hex').slice(0, 24)}`
-
-function previewOption(c: Call, intent: Body) {
-  const account = c.get('account')
-  const purchase = purchaseOf(account, intent)
-  if (!purchase || account.switches.isOn('offerUnavailable')) {
-    const orgSkuId = intent.orgSkuId ?? intent.targetOrgSkuId
-    return { available: false, purchaseMode: 'one_time', reasonCode: 'OFFER_NOT_ON_SALE', orgSkuId }
-  }
-  return {
-    available: true,
-    purchaseMode: 'one_time',
-    orgSkuId: purchase.orgSkuId,
-    productType: purchase.productType,
-    previewFingerprint: fingerprintOf(purchase),
-    listPrice: amount(purchase.listCents),
-    payablePrice: amount(purchase.payableCents),
-    creditsGranted: String(purchase.credits),
-    presentation: presentationOf(purchase.payableCents),
-  }
-}
-
-function checkout(c: Call, intent: Body, key = newClientId()) {
-  const { transactions, switches, ...account } = c.get('account')
-  const purchase = purchaseOf(c.get('account'), intent)
-  if (!purchase || switches.isOn('offerUnavailable'))
-    throw refusal(409, 'OFFER_NOT_ON_SALE', '这一项暂时买不了')
-  const isOverCap = creditsOf(account.wallet) + purchase.credits > CREDIT_CAP
-  if (purchase.productType === 'credit_pack_purchase' && (isOverCap || switches.isOn('overCreditCap')))
-    throw refusal(409, 'BILLING_RECHARGE_BALANCE_CAP_REACHED', '积分已接近上限，先用一些再来充值')
-  if (intent.intentType === 'subscription_upgrade' && switches.isOn('planSwitchPending'))
-    throw refusal(409, 'BILLING_PENDING_PLAN_SWITCH_EXISTS', '已有变更在处理中,请稍后再试')
-
-  const earlier = [...transactions.values()].find(one => one.key === key)
-  const transaction = earlier ?? { ...createTransaction(purchase), key }
-  transactions.set(transaction.id, transaction)
-  const cents = transaction.purchase.payableCents + (switches.isOn('priceDrift') ? DRIFT_CENTS : 0)
-  return {
-    outcome: earlier ? 'reused' : 'created',
-    paymentTransactionId: transaction.id,
-    status: transaction.status,
-    amount: amount(cents),
-    presentation: presentationOf(cents),
-    ...(transaction.status === 'pending' && { clientLaunch: wechatLaunch(transaction.id) }),
-  }
-}
-
-const wechatLaunch = (paymentTransactionId: string) => ({
-  launchType: 'wechat_app',
-  paymentTransactionId,
-  appPay: {
-    appid: 'wx-sample',
-    partnerid: '1900000000',
-    prepayid: `wx-${paymentTransactionId}`,
-    noncestr: newClientId(),
-    timestamp: String(Math.floor(clock.now() / 1000)),
-    sign: 'sample-signature',
-    package: 'Sign=WXPay',
-  },
-})

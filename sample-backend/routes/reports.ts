@@ -1,11 +1,9 @@
 import { type Context, Hono } from 'hono'
-import { isPlainObject } from '@/shared/values.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { fileUrl, ownUrl } from '../core/ownUrl.ts'
 import { numberedPage } from '../core/paging.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
-import { requireSignIn } from '../core/signedIn.ts'
 import { makeBirthReport } from '../reports/makeReport.ts'
 import { ENGINE_VERSION, reportArtifact, reportListItem, titleOf } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
@@ -62,36 +60,7 @@ export const reportRoutes = new Hono<BackendEnv>()
     return c.json(birthReportAnswer(report))
   })
 
-/** A friend may open these without an account; then only the beginning shows. */
-export const sharedReportRoutes = new Hono<BackendEnv>()
-  .get('/:token', c => {
-    const report = sharedReport(c)
-    const texts = readable(report.body).slice(0, 3)
-    return c.json({
-      ...sharedFrame(report),
-      chart: report.recomputed,
-      preview: texts.join('\n\n'),
-      hasMore: true,
-    })
-  })
-  .get('/:token/full', requireSignIn, c => {
-    const report = sharedReport(c)
-    return c.json({
-      ...sharedFrame(report),
-      chart: report.recomputed,
-      body: report.body,
-      ...(report.bodyKind && { bodyKind: report.bodyKind }),
-      artifactId: report.artifactId,
-      engineVersion: ENGINE_VERSION,
-      generatedAt: report.generatedAt,
-    })
-  })
-
 const unknownReport = () => refusal(404, 'REPORT_NOT_FOUND', '没有找到这份报告')
-const sharedFrame = (report: StoredReport) => ({
-  skill: `skill.${report.reportType}`,
-  shareLabel: report.subjectLabel ? `${report.subjectLabel}的${titleOf(report)}` : '',
-})
 
 function reportOf(c: Call) {
   const report = c.get('account').reports.find(one => one.artifactId === c.req.param('artifact'))
@@ -111,35 +80,4 @@ function birthReportAnswer(report: StoredReport) {
     reportId,
     ...(subjectLabel && { subjectLabel }),
   }
-}
-
-/** "share-<artifact>" as handed out, or "share-<kind>" for the furnished account's first open report of a kind. */
-function sharedReport(c: Call) {
-  const world = c.get('world')
-  const name = c.req.param('token')?.replace(/^share-/, '') ?? ''
-  const furnished = world.open('13800000001')
-  for (const account of [furnished, ...world.accounts()]) {
-    const report =
-      account.reports.find(one => one.artifactId === name) ??
-      sampleOfKind(account === furnished, account.reports, name)
-    if (report && !account.switches.isOn('shareWithdrawn')) return report
-  }
-  throw refusal(410, 'SHARED_REPORT_WITHDRAWN', '这份分享已经收回')
-}
-
-/** Face readings are shared in the older form of titled texts. */
-const sampleOfKind = (isFurnished: boolean, reports: readonly StoredReport[], kind: string) =>
-  isFurnished
-    ? reports.find(
-        one =>
-          one.reportType === kind &&
-          one.access === 'unlocked' &&
-          (kind !== 'guanxiang' || hasSections(one.body)),
-      )
-    : undefined
-const hasSections = (body: unknown) => isPlainObject(body) && 'sections' in body
-
-function readable(value: unknown): string[] {
-  if (typeof value === 'string') return value.length > 12 ? [value] : []
-  return value && typeof value === 'object' ? Object.values(value).flatMap(readable) : []
 }

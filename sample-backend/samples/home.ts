@@ -102,28 +102,23 @@ export const dailyGrowth = () => ({
   ],
 })
 
-const PERIODS = {
+export const FORTUNES = {
   day: {
     wealth: '进出相抵，宜收不宜借。',
     health: '午后易乏，眯一刻钟胜过两杯咖啡。',
     career: '上午把难的说清，下午自然有人接手。',
-    days: 0,
   },
   month: {
     wealth: '月中有一笔迟来的钱，别急着花出去。',
     health: '肩颈紧，每坐一个时辰起来走一走。',
     career: '旧事有回音，新事先观望，月底见分晓。',
-    days: 29,
   },
   year: {
     wealth: '上半年守，下半年有一次稳当的机会，先看清再伸手。',
     health: '睡眠是今年的根本，睡稳了，什么都跟着稳。',
     career: '宜深耕不宜频换，秋后有人把担子递给你，接得住。',
-    days: 364,
   },
 }
-export type Period = keyof typeof PERIODS
+export type Period = keyof typeof FORTUNES
 export const isPeriod = (value: unknown): value is Period =>
-  typeof value === 'string' && Object.hasOwn(PERIODS, value)
-
-export const periodFortune = (period: Period) => PERIODS[period]
+  typeof value === 'string' && Object.hasOwn(FORTUNES, value)
