@@ -16,7 +16,7 @@ export const OnboardingPageShell = ({ testId, paddingTop = 54, children }: Onboa
   <div
     {...testIdProps(testId)}
     className="relative flex h-dvh flex-col overflow-y-auto overflow-x-hidden bg-surface-app px-[max(1.75rem,50%-13rem)] pb-34"
-    style={{ paddingTop: designPx(paddingTop) }}
+    style={{ paddingTop: `min(${designPx(paddingTop)}, 9dvh)` }}
   >
     {children}
   </div>
