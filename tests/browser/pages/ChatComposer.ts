@@ -34,6 +34,10 @@ export class ChatComposer {
     return this.page.locator('[data-testid^="chat.message.user."]')
   }
 
+  get answers() {
+    return this.page.locator('[data-testid^="chat.message.avatar."]')
+  }
+
   async write(text: string) {
     await this.field.fill(text)
     await this.part('send-button').tap()
@@ -47,6 +51,24 @@ export class ChatComposer {
       files.map(({ name, bytes }) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(bytes) })),
     )
   }
+
+  /** The line of the next answer is lost as its second message begins. */
+  loseLine = () =>
+    this.page.evaluate(() => {
+      const { fetch } = window
+      window.fetch = async (...request) => {
+        const response = await fetch(...request)
+        if (!response.url.endsWith('/chat/completions')) return response
+        window.fetch = fetch
+        const line = new TransformStream<Uint8Array, Uint8Array>({
+          transform(piece, out) {
+            if (new TextDecoder().decode(piece).includes('"seq":1')) out.error(new TypeError('network error'))
+            else out.enqueue(piece)
+          },
+        })
+        return new Response(response.body?.pipeThrough(line), response)
+      }
+    })
 
   /** The next messages don't reach the server before `afterMs`, and then fail. */
   async failToSend(afterMs = 0) {
