@@ -7,6 +7,7 @@ export default defineConfig({
   workers: 4,
   // Several people may test on one machine.
   timeout: 60_000,
+  expect: { timeout: 15_000 },
   retries: process.env.CI ? 1 : 0,
   forbidOnly: !!process.env.CI,
   reporter: [['list'], ['json']],

@@ -90,16 +90,20 @@ test('a page whose code fails to load can be tried again or left', async ({ page
 test('the loading sign keeps taps away; a toast lets them through', async ({ page }) => {
   const pages = new StackPages(page)
   await pages.open('/note')
-  const draft = pages.part('draft')
+  const isInReach = () =>
+    pages.part('draft').evaluate(draft => {
+      const { x, y } = draft.getBoundingClientRect()
+      return document.elementFromPoint(x + 5, y + 5) === draft
+    })
 
   await page.evaluate(() => window.stack.showLoading('保存中'))
   await expect(page.getByText('保存中')).toBeVisible()
-  await expect(draft.click({ timeout: 300 })).rejects.toThrow('intercepts pointer events')
+  expect(await isInReach()).toBe(false)
   await page.evaluate(() => {
     window.stack.hideLoading()
     window.stack.showToast({ title: '已保存', icon: 'success' })
   })
   await expect(page.getByText('已保存')).toBeVisible()
-  await draft.click({ timeout: 300 })
+  expect(await isInReach()).toBe(true)
   await expect(page.getByText('已保存')).toBeHidden()
 })

@@ -22,7 +22,7 @@ async function openRecorder(page: Page, { asksFirst = false } = {}) {
       return stream
     }
   }, asksFirst)
-  await page.goto('/playground/index.html')
+  await page.goto('/playground/index.html#PlatformAudio')
   return {
     tap: (name: string) => page.getByTestId(`audio.${name}`).click(),
     events: page.getByTestId('audio.events'),
@@ -88,7 +88,7 @@ test('two quick chat sounds both play to their end', async ({ page }) => {
     }
     Object.assign(window, { endedSounds: ended })
   })
-  await page.goto('/playground/index.html')
+  await page.goto('/playground/index.html#PlatformAudio')
   await page.getByTestId('audio.message-receive').click()
   await page.getByTestId('audio.message-receive').click()
   await page.getByTestId('audio.voice-send').click()

@@ -13,7 +13,7 @@ async function offerShareSheet(page: Page, outcome: ShareOutcome) {
   }, outcome)
 }
 
-const open = (page: Page) => page.goto('/playground/index.html')
+const open = (page: Page) => page.goto('/playground/index.html#PlatformPictures')
 const status = (page: Page) => page.getByTestId('pictures.status')
 
 test('a picture is drawn from foreign images, also when its logo is missing', async ({ page }) => {
