@@ -24,6 +24,10 @@ test('a number typed early stays, unless the server moves the form to another re
   expect(after(phone('138 0000 0001'), regions('SG'))).toMatchObject({ phone: '', region: { region: 'SG' } })
 })
 
+test('a pasted number loses the calling code that stands beside the field, not its last digits', () => {
+  expect(after(phone(' +86 138 0000 0001')).phone).toBe('13800000001')
+})
+
 test('a region chosen for a password login gives way where no code can be sent to it', () => {
   const inPasswordMode = after(
     { type: 'modeChosen', mode: 'password' },

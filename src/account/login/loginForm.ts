@@ -49,12 +49,18 @@ export type LoginFormEvent =
   | { type: 'passwordSent' }
   | { type: 'passwordRefused'; message: string; hint: LoginAttemptHint | null }
 
+/** Numbers are often pasted as "+86 138…"; with the code in front they would lose their last digits. */
+function withoutCallingCode(text: string, { callingCode }: PhoneRegionState): string {
+  const number = text.trim()
+  return number.startsWith(callingCode) ? number.slice(callingCode.length) : text
+}
+
 export function loginFormReducer(form: LoginForm, event: LoginFormEvent): LoginForm {
   switch (event.type) {
     case 'phoneTyped':
       return {
         ...form,
-        phone: sanitizePhoneDigits(event.text, form.region.region),
+        phone: sanitizePhoneDigits(withoutCallingCode(event.text, form.region), form.region.region),
         passwordError: '',
         attemptHint: null,
       }
