@@ -45,6 +45,21 @@ test('words are seen at once, wherever the server is with them', async () => {
   expect([seen(), app.state().composing]).toEqual([['一', '二'], '三'])
 })
 
+test('two quick messages keep their order, though the first one takes longer', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  const first = chat.write('一')
+  const releaseNext = app.server.hold('sendConversationMessage')
+  const second = chat.write('二')
+  releaseNext()
+  await app.settle()
+  expect(chat.page().messages.map(({ text }) => text)).toEqual(['一', '二'])
+  release()
+  await Promise.all([first, second])
+  expect(streamed(app)).toEqual(['main: 一', 'main: 二'])
+})
+
 test('what is written before a new conversation exists waits for it, and cuts nothing off', async () => {
   const app = await startChatPage()
   const chat = await app.open()

@@ -44,13 +44,16 @@ export function createTurnDelivery(
   const creations = new Map<string, Promise<ChatBinding | null>>()
 
   /** Null when the server hasn't taken the message: the user knows by then, and has the text back. */
-  async function send<Message>(turn: OutgoingTurn, to: Destination, request: Promise<Message>) {
+  async function send<Message>(turn: OutgoingTurn, to: Destination, request: () => Promise<Message>) {
     const seq = unsent.nextSeq()
     const { sessionNumber } = login.getState()
     const isSameLogin = () => login.getState().sessionNumber === sessionNumber
     try {
-      const message = await request.finally(() => drawn.endOutgoing(turn))
-      // After a logout the answer belongs to nobody.
+      // Two quick messages arrive in their order.
+      if (to.kind === 'conversation') await outbox.get(to.conversationId)
+      // After a logout neither the message nor its answer belongs to anybody.
+      if (!isSameLogin()) return null
+      const message = await request().finally(() => drawn.endOutgoing(turn))
       return isSameLogin() ? { message, seq } : null
     } catch (error) {
       drawn.refresh()
@@ -66,9 +69,7 @@ export function createTurnDelivery(
     const { workspaceId, conversationId } = binding
     const replyToId = asUlid(turn.quote?.sourceMessageId)
     const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
-    const sending = send(
-      turn,
-      { kind: 'conversation', ...binding },
+    const sending = send(turn, { kind: 'conversation', ...binding }, () =>
       api
         .sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId })
         .then(requireMessage),
@@ -89,11 +90,14 @@ export function createTurnDelivery(
     draft: DraftConversation,
   ): Promise<ChatBinding | null> {
     const { draftId, workspaceId, agentInstanceId } = draft
-    const request = api.sendDraftMessage(workspaceId, agentInstanceId, draftId, contentOf(turn), {
-      clientMessageId: newClientId(clock.now()),
-      ...(turn.quote && { metadata: quoteOf(turn) }),
-    })
-    const sent = await send(turn, { kind: 'draft', ...draft }, request.then(requireConversation))
+    const sent = await send(turn, { kind: 'draft', ...draft }, () =>
+      api
+        .sendDraftMessage(workspaceId, agentInstanceId, draftId, contentOf(turn), {
+          clientMessageId: newClientId(clock.now()),
+          ...(turn.quote && { metadata: quoteOf(turn) }),
+        })
+        .then(requireConversation),
+    )
     if (!sent) {
       creations.delete(draftId)
       return null
