@@ -3,7 +3,11 @@ import { fakeClock } from '@/shared/fakeClock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { OTHER_TX, presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
 import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
-import { bindPaymentAttemptCheckout, getOrCreatePaymentAttempt } from '../attempts/paymentAttempts.ts'
+import {
+  bindPaymentAttemptCheckout,
+  clearPaymentAttemptScope,
+  getOrCreatePaymentAttempt,
+} from '../attempts/paymentAttempts.ts'
 import { createExplicitCancelOutbox } from './createExplicitCancelOutbox.ts'
 import { recordExplicitCancelObservation } from './explicitCancelObservations.ts'
 import {
@@ -218,6 +222,10 @@ test('a cancel belongs to one payment: the first record stays, an unclear id get
   const first = recordExplicitCancelObservation(deps, TX)
   deps.clock.advance(1000)
   expect(recordExplicitCancelObservation(deps, ` ${TX} `)).toEqual(first)
+  clearPaymentAttemptScope(deps, first?.scope ?? '')
+  beginPayment(TX)
+  expect(recordExplicitCancelObservation(deps, TX)).toBeNull()
+  expect(pendingExplicitCancelIds()).toEqual([TX])
   beginPayment(OTHER_TX, 'a')
   beginPayment(OTHER_TX, 'b')
   expect(recordExplicitCancelObservation(deps, OTHER_TX)).toBeNull()
