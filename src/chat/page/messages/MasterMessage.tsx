@@ -9,6 +9,7 @@ import { MessageBubble } from './MessageBubble.tsx'
 import { MessageInlineActions } from './MessageInlineActions.tsx'
 import { MarkdownText } from './markdown/MarkdownText.tsx'
 import { TypingIndicator } from './TypingIndicator.tsx'
+import { TypingRoom } from './TypingTrail.tsx'
 import { TYPEWRITER_DEFAULTS } from './typewriterPace.ts'
 import { useTypewriter } from './useTypewriter.ts'
 
@@ -72,15 +73,18 @@ export function MasterMessage({
           tid={`chat.message-bubble.avatar.${id}`}
         >
           {hasText && (
-            <MarkdownText
-              text={visible}
-              variant="shixiong"
-              growing={streaming || revealing}
-              highlightText={highlightText}
-              highlightTestId={highlightTestId}
-              typing={isTyping && !isBusy}
-              trailing={showAskArrow && <AskArrow messageId={id} />}
-            />
+            <div className="flex">
+              <MarkdownText
+                text={visible}
+                variant="shixiong"
+                growing={streaming || revealing}
+                highlightText={highlightText}
+                highlightTestId={highlightTestId}
+                typing={isTyping && !isBusy}
+                trailing={showAskArrow && <AskArrow messageId={id} />}
+              />
+              <TypingRoom isOpen={isTyping && !isBusy} />
+            </div>
           )}
           {(isTypingOnly || isBusy) && (
             <TypingIndicator messageId={id} activity={typingActivity} spaced={hasText} />

@@ -1,3 +1,4 @@
+import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { PulsingDots } from './PulsingDots.tsx'
 
@@ -9,4 +10,9 @@ export const TypingTrail = () => (
   >
     <PulsingDots />
   </span>
+)
+
+/** Beside a text that is too short to leave the trail any room in the bubble; a longer one takes the place. */
+export const TypingRoom = ({ isOpen }: { isOpen: boolean }) => (
+  <span className={classNames('shrink-9999 transition-[width] duration-200', isOpen ? 'w-[27px]' : 'w-0')} />
 )

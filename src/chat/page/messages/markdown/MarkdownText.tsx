@@ -26,7 +26,7 @@ export function MarkdownText({ text, variant, growing, typing, trailing, ...high
   return (
     <div
       className={classNames(
-        'tv-markdown font-chat',
+        'tv-markdown min-w-0 grow font-chat',
         variant === 'me' ? 'leading-[1.55]' : 'leading-[1.7]',
         // No last line of a single character. Lines that have been typed stay as they are.
         isWhole && !growing && 'text-pretty',
