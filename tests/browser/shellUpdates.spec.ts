@@ -78,8 +78,9 @@ test('signed pages load at the next start; a forged manifest changes nothing', a
   const asked = await publish(page, 'web-manifest-android.json', () => manifest)
   const shell = new PhoneShell(page)
   await shell.open('/')
-  await page.waitForLoadState('networkidle')
-  expect(asked.times).toBe(1)
+  await expect.poll(() => asked.times).toBe(1)
+  // Time enough for a download to begin.
+  await page.waitForTimeout(500)
   expect(await shell.callsOf('CapacitorUpdater.download')).toEqual([])
 
   manifest = signed
