@@ -48,7 +48,7 @@ const instant = ({ year, month, day, hour, minute }: BirthMoment) =>
   Date.UTC(year, month - 1, day, hour, minute) - BEIJING_MS
 
 /** In degrees, good to a hundredth: enough to place a birth among the solar terms. */
-export function sunLongitude(ms: number) {
+function sunLongitude(ms: number) {
   const days = ms / DAY_MS + 2440587.5 - 2451545
   const anomaly = ((357.528 + 0.9856003 * days) * Math.PI) / 180
   return mod(280.46 + 0.9856474 * days + 1.915 * Math.sin(anomaly) + 0.02 * Math.sin(2 * anomaly), 360)
@@ -86,7 +86,7 @@ export function daysToMonthTurn(moment: BirthMoment, isForward: boolean) {
 const NUMERALS = [...'〇一二三四五六七八九']
 const MONTHS = ['正', '二', '三', '四', '五', '六', '七', '八', '九', '十', '冬', '腊']
 
-export function lunarDayText(day: number) {
+function lunarDayText(day: number) {
   if (day === 10) return '初十'
   if (day === 20) return '二十'
   if (day === 30) return '三十'

@@ -3,7 +3,7 @@ import type { Subject } from '@/shared/Subject.ts'
 import { birthMoment, dayPair, fourPillars, lunarMonthDayText } from './fourPillars.ts'
 import { BRANCHES, branchOf, mod, pairText, ZODIAC } from './stems.ts'
 
-export interface LifeEvent {
+interface LifeEvent {
   key: string
   gran: 'day' | 'half' | 'hour'
   /** The almanac's own word for it. */

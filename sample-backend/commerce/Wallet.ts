@@ -21,7 +21,7 @@ export interface CreditGrant {
   amountPaidCents?: number
 }
 
-export interface Membership {
+interface Membership {
   id: string
   orgSkuId: string
   startedAt: string
@@ -29,7 +29,7 @@ export interface Membership {
   pending: { effectiveAt: string; skuTitle: string } | null
 }
 
-export interface MembershipEntry {
+interface MembershipEntry {
   id: string
   kind: 'open' | 'renew' | 'upgrade'
   planName: string
@@ -49,7 +49,7 @@ export interface Order {
   createdAt: string
 }
 
-export interface CardUsage {
+interface CardUsage {
   artifactId: string
   reportType: ReportType
   skillName: string

@@ -1,6 +1,6 @@
 import { clock } from '@/shared/clock.ts'
 
-export interface RecordedCall {
+interface RecordedCall {
   at: number
   method: string
   path: string

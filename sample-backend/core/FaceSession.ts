@@ -1,6 +1,6 @@
 import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
 
-export interface FacePhoto {
+interface FacePhoto {
   id: string
   slot: string
   side: string

@@ -28,7 +28,7 @@ export const SWITCH_NAMES = [
   'reminders',
   'update',
 ] as const
-export type SwitchName = (typeof SWITCH_NAMES)[number]
+type SwitchName = (typeof SWITCH_NAMES)[number]
 
 /** One trouble that a test asked for: `{ name: 'fail', path: '/v1/me/reports', status: 500, times: 1 }`. */
 export interface Switch {

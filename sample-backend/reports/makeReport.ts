@@ -17,7 +17,7 @@ import { framed, type ReportFrame, type StoredReport } from './StoredReport.ts'
 const ARTIFACT_ID_LENGTH = 26
 
 /** The client works this id out by itself, from the report's. */
-export function birthArtifactId(reportId: string) {
+function birthArtifactId(reportId: string) {
   const bits = [...sha256(`14:mingshu-report:${reportId}`)]
     .map(byte => byte.toString(2).padStart(8, '0'))
     .join('')

@@ -8,6 +8,7 @@ import type { Account } from '../core/Account.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
 import { dayAhead, daysAgo, localDay } from '../core/sampleTime.ts'
+import { RUNNING_CONVERSATION_ID } from '../samples/conversations.ts'
 import { DAILY_KEYWORDS, dailyGrowth, FORTUNES, isPeriod, type Period } from '../samples/home.ts'
 
 /** Fortunes are written when first asked for; the page asks again until they are there. */
@@ -17,7 +18,11 @@ export const homeRoutes = new Hono<BackendEnv>()
   .get('/daily-keywords', c => c.json(DAILY_KEYWORDS))
   .get('/recall-topic', c => {
     const isKnown = c.get('account').seed === 'furnished'
-    const topic = { topicText: '要不要换工作', sourceRef: 'conv-running', lastActiveAt: daysAgo(1, 21, 40) }
+    const topic = {
+      topicText: '要不要换工作',
+      sourceRef: RUNNING_CONVERSATION_ID,
+      lastActiveAt: daysAgo(1, 21, 40),
+    }
     return c.json({ topic: isKnown ? topic : null })
   })
   .get('/daily-growth', c => c.json(dailyGrowth()))

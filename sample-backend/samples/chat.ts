@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { FileStore } from '../core/FileStore.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import type { ChatState } from '../runs/ChatState.ts'
-import { seedConversations } from './conversations.ts'
+import { MAIN_CONVERSATION_ID, seedConversations } from './conversations.ts'
 
 interface ChatSeed {
   userId: string
@@ -20,7 +20,7 @@ export function createChat({ userId, isFurnished, reports, files }: ChatSeed): C
     agentInstanceId: `agent-${userId}`,
     agentActorId: masterId,
     conversations: [
-      { id: 'conv-main', title: '和岑老师聊聊', isAgentDefault: true, messages: [], unreadCount: 0 },
+      { id: MAIN_CONVERSATION_ID, title: '和岑老师聊聊', isAgentDefault: true, messages: [], unreadCount: 0 },
     ],
     runs: new Map(),
     rituals: new Map(),

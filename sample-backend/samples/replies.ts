@@ -1,6 +1,6 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
 
-export interface Reply {
+interface Reply {
   /** Any of these words in the question brings this answer. */
   words: string[]
   texts: string[]
@@ -9,7 +9,7 @@ export interface Reply {
 }
 
 /** What the master has to say, by what is asked. */
-export const REPLIES: Reply[] = [
+const REPLIES: Reply[] = [
   {
     words: ['宜', '忌', '日子', '今天', '明天'],
     texts: [
@@ -69,7 +69,7 @@ export const REPLIES: Reply[] = [
   },
 ]
 
-export const OTHERWISE: Reply = {
+const OTHERWISE: Reply = {
   words: [],
   texts: [
     '我在听。你说的这件事，表面是在问「怎么办」，底下其实是怕选错。',
