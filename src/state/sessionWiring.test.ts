@@ -116,6 +116,13 @@ test('someone else’s login finds nothing of the person before, the same person
   expect(useInviteStore.getState().code).toBeNull()
 })
 
+test('what a visitor has begun is still there when they have signed in', () => {
+  logoutManually()
+  queryClient.setQueryData(queryKeys.subjectSelf(), 'begun')
+  session().setSession('ben', 'b1', 'refresh-b')
+  expect(queryClient.getQueryData(queryKeys.subjectSelf())).toBe('begun')
+})
+
 test('an invite code that arrives for the person before is neither kept nor made', async () => {
   let answerAnna = (_: Response) => {}
   answers.set('/v1/me/invite-code', () => new Promise(resolve => (answerAnna = resolve)))

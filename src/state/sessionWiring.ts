@@ -59,8 +59,10 @@ function carryToken(token: string | null) {
 }
 
 function forgetWhoWasHereBefore(session: SessionStore, previous: SessionStore) {
-  const isLogin = session.token !== null && session.sessionNumber !== previous.sessionNumber
-  if (isLogin && session.humanId !== previous.humanId) forgetPreviousPerson()
+  // Signing out has emptied everything: what is there now was begun by whoever signs in.
+  const isTakeover = previous.token !== null && session.token !== null
+  const isLogin = session.sessionNumber !== previous.sessionNumber
+  if (isTakeover && isLogin && session.humanId !== previous.humanId) forgetPreviousPerson()
 }
 
 const inviteCodeSource = {
