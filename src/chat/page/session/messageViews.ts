@@ -20,12 +20,20 @@ export function runningToolName({ chat, inlineCards }: Pick<ChatStoreState, 'cha
 export const lastAvatarMessageId = (messages: readonly ChatMessageRecord[]) =>
   messages.findLast(({ role }) => role === 'avatar')?.id
 
-/** The user's last questions are more than the answers that follow them. */
+/** Further back, a question without an answer is one that failed. */
+const RECENT_MESSAGES = 12
+
+/** The user has asked more than the master has answered. */
 export function isAnswerMissing(messages: readonly ChatMessageRecord[]): boolean {
-  // An answer that has only begun can stand between two questions.
-  const said = messages.filter(({ text }) => normalizeVisibleText(text) !== '')
-  const lastQuestion = said.findLastIndex(({ role }) => role === 'user')
-  const before = said.slice(0, lastQuestion + 1).findLastIndex(({ role }) => role !== 'user')
-  const answers = new Set(said.slice(lastQuestion + 1).map(({ id, runId }) => runId ?? id))
-  return lastQuestion - before > answers.size
+  const answers = new Set<string>()
+  let openQuestions = 0
+  for (const { id, role, runId = id, text } of messages.slice(-RECENT_MESSAGES)) {
+    if (normalizeVisibleText(text) === '') continue
+    if (role === 'user') openQuestions += 1
+    else if (!answers.has(runId)) {
+      answers.add(runId)
+      openQuestions = Math.max(0, openQuestions - 1)
+    }
+  }
+  return openQuestions > 0
 }

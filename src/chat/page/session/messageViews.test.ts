@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { isAnswerMissing } from './messageViews.ts'
+
+/** "?" is a question of the user, a number a message of the answer with that number, "_" one that has only begun. */
+const said = (talk: string) =>
+  [...talk].map((sign, index) => ({
+    id: `${index}`,
+    createdAt: 0,
+    ...(sign === '?'
+      ? { role: 'user' as const, text: '问' }
+      : { role: 'avatar' as const, text: '答', runId: sign }),
+    ...(sign === '_' && { text: '' }),
+  }))
+
+test.each([
+  { name: 'nothing was asked', talk: '1', isMissing: false },
+  { name: 'the last question waits', talk: '?1?', isMissing: true },
+  { name: 'each question has its answer, in several messages', talk: '?11??2233', isMissing: false },
+  { name: 'the second of two questions waits', talk: '??11', isMissing: true },
+  { name: 'an answer has only begun', talk: '?_?1', isMissing: true },
+  { name: 'the answer before goes on behind the question', talk: '?1??12', isMissing: true },
+  { name: 'a question of long ago was never answered', talk: '??1?2?3?4?5?6?7', isMissing: false },
+])('$name: an answer is missing, $isMissing', ({ talk, isMissing }) => {
+  expect(isAnswerMissing(said(talk))).toBe(isMissing)
+})
