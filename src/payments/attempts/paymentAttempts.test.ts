@@ -169,9 +169,11 @@ describe('a page that is shown again', () => {
     expect(begin()).toEqual(next)
   })
 
-  test('takes a payment that the server doesn’t know for failed, but not a missing network', async () => {
-    const offline = new HttpError('network', 'offline')
-    await expect(resolvePaymentAttemptStatus(answers(offline), TX)).rejects.toBe(offline)
+  test('takes a payment that the server doesn’t know for failed, but no other trouble', async () => {
+    const troubles = [new HttpError('network', 'offline'), new HttpError('http', 'busy', { status: 503 })]
+    for (const trouble of troubles) {
+      await expect(resolvePaymentAttemptStatus(answers(trouble), TX)).rejects.toBe(trouble)
+    }
     const gone = answers(new HttpError('http', 'gone', { status: 404 }))
     await expect(resolvePaymentAttemptStatus(gone, TX)).resolves.toMatchObject({ status: 'fail' })
     const unasked = answers({})

@@ -94,6 +94,13 @@ describe('the context of a payment', () => {
     expect(issue).not.toHaveBeenCalled()
   })
 
+  test('proves a checkout only where it was granted', async () => {
+    const { adapter } = startAdapter()
+    await expect(adapter.freshCheckoutProof({ context })).resolves.toEqual({ surface: 'native_shell' })
+    const foreign = { ...context, surface: 'weapp' } as unknown as ReadyPaymentContext
+    await expect(adapter.freshCheckoutProof({ context: foreign })).rejects.toThrow('native_shell surface')
+  })
+
   test.each([
     { ...grant(), extra: 1 },
     { ...grant(), surface: 'weapp' },
