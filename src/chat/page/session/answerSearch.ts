@@ -64,29 +64,34 @@ export function createAnswerSearch(
     const binding = shownBinding()
     if (!binding || !(await reconnectActiveRuns(binding))) return
     onSearched(binding.conversationId)
-    completeConversation(repeats)
+    completeWhenQuiet(repeats)
   }
 
-  function completeConversation(repeats: number) {
+  function completeWhenQuiet(repeats: number) {
     cancelRepeat()
     const { chat: conversation } = chat.getState()
-    const isMissing = isAnswerMissing(conversation.messages)
-    isIncomplete ||= isMissing
+    isIncomplete ||= isAnswerMissing(conversation.messages)
     if (!isIncomplete) return
-    if (isRunActive(conversation) || !streams.isEmpty()) {
-      // What is missing may be arriving now.
-      cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS, () => completeConversation(repeats))
-      return
-    }
-    void history.fillGaps()
-    isIncomplete = isMissing
-    if (!isMissing || repeats === MAX_REPEATS) return
+    // What is missing may be arriving now.
+    if (!isRunActive(conversation) && streams.isEmpty()) void complete(repeats)
+    else cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS, () => completeWhenQuiet(repeats))
+  }
+
+  async function complete(repeats = 0) {
+    const conversationId = liveConversationId()
+    const isTold = await history.fillGaps()
+    if (liveConversationId() !== conversationId) return
+    isIncomplete = !isTold || isAnswerMissing(chat.getState().chat.messages)
+    if (!isIncomplete || repeats === MAX_REPEATS) return
     // The server can be slow to begin: it is asked again, ever less often.
+    cancelRepeat()
     cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS * 2 ** repeats, () => void search(repeats + 1))
   }
 
   return {
     start: () => void search(),
+    /** Something was said that the page doesn't show. */
+    complete: () => complete(),
     stop() {
       cancelRepeat()
       isIncomplete = false

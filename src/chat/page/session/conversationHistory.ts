@@ -158,11 +158,12 @@ export function createConversationHistory(
       pager = newPager(binding)
     },
 
-    /** What was said while nobody listened goes where it belongs. */
-    async fillGaps() {
+    /** What was said while nobody listened goes where it belongs. False when the server didn't tell. */
+    async fillGaps(): Promise<boolean> {
       const own = pager
       const loaded = own && (await fetchPage(own, 1).catch(() => null))
       if (loaded && own === pager) showPage(loaded, 'prepend')
+      return loaded !== null
     },
     /** The newest page has been handled, whatever came of it. */
     firstPageHandled: () => firstPage,

@@ -89,7 +89,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     if (!binding) return
     conversations.loadWhenUnlisted(binding.conversationId)
     answerSearch.start()
-    void deps.outbox.get(binding.conversationId)?.then(history.fillGaps).then(answerSearch.start)
+    void deps.outbox.get(binding.conversationId)?.then(answerSearch.complete)
   }
 
   /** A new conversation has got its id: there is nothing to find that the page doesn't know. */
