@@ -3,6 +3,7 @@ import tailwindcss from '@tailwindcss/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { androidAppSettings } from './config/androidApp.ts'
+import { preloadOpenedPage } from './config/preloadOpenedPage.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -15,12 +16,28 @@ export const alias = {
 /** Pages that only developers and browser tests open. */
 const DEVELOPER_PAGES = [folder('./playground/index.html'), folder('./tests/browser/stackPages/index.html')]
 
+/** A phone pays for a file as for some kilobytes: what many pages share comes in few. */
+const SHARED_CHUNKS = [
+  { name: 'vendor', test: /node_modules/, tags: ['$initial' as const], priority: 3 },
+  {
+    name: 'shared',
+    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|ui\/(Button|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|usePresence)\.)/,
+    priority: 2,
+  },
+  {
+    name: 'signIn',
+    test: /src\/(ui\/brand|account\/login\/(LoginRow|useOneAtATime)|shared\/signIn\/otpRules)/,
+    minShareCount: 2,
+    priority: 1,
+  },
+]
+
 /** `production` builds the release; `development` and `test` add the developers' pages. */
 export default defineConfig(({ mode }) => {
   const isRelease = mode === 'production'
   const settings = androidAppSettings(process.env, isRelease)
   return {
-    plugins: [react(), tailwindcss()],
+    plugins: [react(), tailwindcss(), preloadOpenedPage()],
     resolve: { alias },
     define: {
       __TAVIK_SETTINGS__: JSON.stringify(settings),
@@ -31,7 +48,10 @@ export default defineConfig(({ mode }) => {
       target: 'es2022',
       // Every browser of that target preloads modules by itself.
       modulePreload: { polyfill: false },
-      rolldownOptions: { input: [folder('./index.html'), ...(isRelease ? [] : DEVELOPER_PAGES)] },
+      rolldownOptions: {
+        input: [folder('./index.html'), ...(isRelease ? [] : DEVELOPER_PAGES)],
+        output: { codeSplitting: { groups: SHARED_CHUNKS } },
+      },
     },
   }
 })

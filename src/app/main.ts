@@ -6,8 +6,8 @@ import { startApp } from './start.ts'
 if (import.meta.env.MODE !== 'production' && isShellPlayed()) {
   void import('@/platform/shell/standIn/playShell.tsx').then(({ playShell }) => {
     playShell()
-    startApp()
+    void startApp()
   })
 } else {
-  startApp()
+  void startApp()
 }

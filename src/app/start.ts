@@ -1,21 +1,46 @@
 import { createElement } from 'react'
 import { createRoot } from 'react-dom/client'
+import { loadPage } from '@/pagestack/pageCode.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
+import { stabilizeRootFont } from '@/platform/launch/stabilizeRootFont.ts'
+import { applyPaperSystemBars } from '@/platform/systemBars.ts'
+import { clock } from '@/shared/clock.ts'
 import { startSessionWiring } from '@/state/sessionWiring.ts'
+import { loadFontAhead } from '@/ui/tokens/brandFonts.ts'
+import { BODY_FONT } from '@/ui/tokens/fonts.ts'
 import { AppRoot } from './App.tsx'
 import { runLaunchTasks } from './launchTasks.ts'
 import { pageForUnknownPath } from './pageForUnknownPath.ts'
 import { routes } from './routes.ts'
 import { startPaymentReports } from './startPaymentReports.ts'
+import { whenAtRest } from './whenAtRest.ts'
+
+/** Someone who waits longer for the first page wants to see that something happens. */
+const PATIENCE_MS = 300
 
 /** Everything that happens by itself begins here: no module starts anything when it is imported. */
-export function startApp() {
+export async function startApp() {
   const mount = document.getElementById('app')
   if (!mount) throw new Error('The page has no element for the app')
 
   startSessionWiring()
   pageStack.start({ routes, notFound: pageForUnknownPath })
+  const firstPage = loadFirstPage()
+  loadFontAhead(BODY_FONT)
+  applyPaperSystemBars()
+
+  // The first drawing shows the page itself, instead of an empty one that gives way to it.
+  await firstPage
   createRoot(mount).render(createElement(AppRoot))
-  runLaunchTasks()
+  stabilizeRootFont()
+  whenAtRest(runLaunchTasks)
   void startPaymentReports()
+}
+
+function loadFirstPage() {
+  const route = pageStack.top()?.route
+  return new Promise<unknown>(resolve => {
+    clock.after(PATIENCE_MS, () => resolve(null))
+    if (route) loadPage(route).then(resolve, resolve)
+  })
 }

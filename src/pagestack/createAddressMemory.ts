@@ -9,15 +9,17 @@ const STORAGE_KEY = 'tavik.page-addresses'
  * the old one; they can't be changed from here, so it is put right when they come up again.
  */
 export function createAddressMemory(storage: () => SessionStorage) {
-  const addresses = readAddresses(storage)
+  // Read when first needed: a first visit has nothing to remember, and storage is slow to open.
+  let known: Map<string, string> | null = null
+  const addresses = () => (known ??= readAddresses(storage))
 
   return {
-    newest: (key: string, remembered: string) => addresses.get(key) ?? remembered,
+    newest: (key: string, remembered: string) => addresses().get(key) ?? remembered,
 
     remember(key: string, fullPath: string) {
-      addresses.set(key, fullPath)
+      addresses().set(key, fullPath)
       try {
-        storage().setItem(STORAGE_KEY, JSON.stringify(Object.fromEntries(addresses)))
+        storage().setItem(STORAGE_KEY, JSON.stringify(Object.fromEntries(addresses())))
       } catch {
         // Without storage the addresses hold until the next reload.
       }

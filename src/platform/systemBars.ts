@@ -1,3 +1,4 @@
+import { currentNativePlatform } from './shell/currentNativePlatform.ts'
 import { loadNativeShell } from './shell/loadNativeShell.ts'
 import type { BarBackgrounds, BarTone, NativeShell } from './shell/nativeShell.ts'
 
@@ -52,7 +53,9 @@ export function createSystemBars(loadShell: () => Promise<Bars>) {
 
 export const applySystemBarColors = createSystemBars(loadNativeShell)
 
-export const applySystemBarTheme = (theme: SystemBarTheme) =>
-  void applySystemBarColors(systemBarColorsFor(theme))
+export function applySystemBarTheme(theme: SystemBarTheme) {
+  // A browser without bars needn't work out their colours, which costs the first drawing time.
+  if (currentNativePlatform() !== 'web') void applySystemBarColors(systemBarColorsFor(theme))
+}
 
 export const applyPaperSystemBars = () => applySystemBarTheme('paper')

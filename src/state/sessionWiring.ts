@@ -12,12 +12,10 @@ import type { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { applyThemeClass } from './applyThemeClass.ts'
 import { useInviteStore } from './inviteStore.ts'
-import { useLlmIoDebugStore } from './llmIoDebugStore.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
 import { currentSessionNumber, type SessionStore, useSessionStore } from './sessionStore.ts'
 import { syncInviteCode } from './syncInviteCode.ts'
 import { useThemeStore } from './themeStore.ts'
-import { waitForHydration } from './waitForHydration.ts'
 
 /** Ties requests, session and app-wide stores together. Called once, before anything is drawn. */
 export function startSessionWiring() {
@@ -32,7 +30,6 @@ export function startSessionWiring() {
     fireImmediately: true,
   })
   useThemeStore.subscribe(({ theme }) => theme, applyThemeClass, { fireImmediately: true })
-  void askForLlmDebug()
 }
 
 const authRefresh: AuthRefreshHooks = {
@@ -76,10 +73,4 @@ const inviteCodeSource = {
 function toastRequestError(error: HttpError, { url }: HttpRequest) {
   if (error.status === 401 || isHandledByCaller(error, url)) return
   notifier.toast(formatHttpErrorToast(error, { dev: false }), { duration: 3000 })
-}
-
-async function askForLlmDebug() {
-  await waitForHydration(useLlmIoDebugStore.persist)
-  const health = await quietApiClient.health().catch(() => null)
-  useLlmIoDebugStore.getState().setLlmDebugAvailable(health?.env === 'dev')
 }

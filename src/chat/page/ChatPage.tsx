@@ -3,6 +3,9 @@ import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { loadFontAhead } from '@/ui/tokens/brandFonts.ts'
+import { preloadDefaultAvatars } from '@/ui/tokens/defaultAvatars.ts'
+import { CHAT_FONT } from '@/ui/tokens/fonts.ts'
 import { Composer } from './composer/Composer.tsx'
 import { createComposerPanel } from './composer/createComposerPanel.ts'
 import { Conversations } from './conversations/Conversations.tsx'
@@ -21,6 +24,7 @@ function ChatScreen() {
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useReadyTypewriter()
+  useLayoutEffect(loadMessageLook, [])
   useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])
 
   return (
@@ -39,6 +43,12 @@ function ChatScreen() {
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )
+}
+
+/** Arrives before the messages do, which then are drawn as they stay. */
+function loadMessageLook() {
+  loadFontAhead(CHAT_FONT)
+  preloadDefaultAvatars()
 }
 
 export default wrapPage(ChatScreen)

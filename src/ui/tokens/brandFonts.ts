@@ -51,6 +51,11 @@ export function loadAllFonts(loadOne: (font: BrandFont) => Promise<void>): Promi
   )
 }
 
+/** For text that is about to be drawn; the other fonts come when the app has started. */
+export function loadFontAhead(font: BrandFont): void {
+  void loadFontOnce(font).catch(() => {})
+}
+
 export function loadBrandFonts(): void {
   void loadAllFonts(loadFontOnce)
 }
