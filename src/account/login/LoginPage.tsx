@@ -3,7 +3,6 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { applySystemBarTheme } from '@/platform/systemBars.ts'
 import { APP_ICON_DATA_URI } from '@/ui/brand/appIconDataUri.ts'
-import { splashMountainsImage } from '@/ui/brand/splashMountainsImage.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { buttonClass } from '@/ui/classRecipes.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
@@ -13,6 +12,7 @@ import { AgreementRow } from './AgreementRow.tsx'
 import { CodeRow, SmsUnavailableNote } from './CodeRow.tsx'
 import { InviteSlot } from './InviteSlot.tsx'
 import { BrandHead, SignupGiftHead } from './LoginHead.tsx'
+import { LoginScenery } from './LoginScenery.tsx'
 import type { LoginMode } from './loginForm.ts'
 import { readLoginLink } from './loginLink.ts'
 import { PasswordRow } from './PasswordRow.tsx'
@@ -39,7 +39,8 @@ function LoginPage() {
   const agreement = useAgreement()
   const [isPickingRegion, setPickingRegion] = useState(false)
   const regionPicker = useLateModule(loadRegionPicker, isPickingRegion)
-  const checks = useLateModule(loadLoginChecks)
+  const [isTouched, setTouched] = useState(false)
+  const checks = useLateModule(loadLoginChecks, isTouched || form.phone !== '')
   useLoginScreen()
 
   const { mode, phone, otp, password } = form
@@ -72,11 +73,7 @@ function LoginPage() {
 
   return (
     <div className="tv-login-page h-full overflow-y-auto overscroll-contain">
-      <img
-        src={splashMountainsImage()}
-        alt=""
-        className="tv-login-mountains pointer-events-none fixed inset-0 size-full object-cover object-top opacity-42 md:object-center"
-      />
+      <LoginScenery />
       <main className="tv-login-column relative flex flex-col pt-[9dvh] pb-40">
         {/* An open keyboard leaves little room, which the form needs more. */}
         <img
@@ -99,6 +96,7 @@ function LoginPage() {
         <form
           className="mt-28 flex animate-rise-in flex-col gap-12 [animation-delay:0.14s]"
           noValidate
+          onFocus={() => setTouched(true)}
           onSubmit={handleSubmit}
         >
           <PhoneRow
