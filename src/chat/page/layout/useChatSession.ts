@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { usePage } from '@/pagestack/PageContext.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { createChatSession } from '../session/createChatSession.ts'
@@ -7,7 +7,8 @@ import { createChatSession } from '../session/createChatSession.ts'
 export function useChatSession() {
   const page = usePage()
   const [session] = useState(() => createChatSession(page))
-  useEffect(() => session.open(), [session])
+  // Before the first drawing: the greeting of an empty chat must not flash up where a conversation is.
+  useLayoutEffect(() => session.open(), [session])
   usePageShow(session.pageShown)
   return session
 }
