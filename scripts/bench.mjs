@@ -16,8 +16,9 @@ const { buildEmptyPage } = await import('./bench/emptyPage.mjs')
 const { measureFirstVisit } = await import('./bench/firstVisit.mjs')
 const { measureStreaming, PLAIN_TEXT_PAGE } = await import('./bench/streaming.mjs')
 
-const RUNS = 5
+const RUNS = 7
 const PAGES = [
+  { name: '(empty React page)' },
   { name: 'Splash', path: '/' },
   { name: 'Login', path: '/login' },
   { name: 'Legal texts', path: '/legal' },
@@ -46,13 +47,18 @@ const empty = await serve(await buildEmptyPage(join(scratch, 'empty')))
 const plainText = await serve(await buildEmptyPage(join(scratch, 'plain-text'), PLAIN_TEXT_PAGE))
 const session = await signIn(backend.origin)
 
-const baseline = await measure(empty.resolvedUrls.local[0])
-console.log(row('Page', 'JavaScript', 'CSS', 'drawn', 'busy', 'against an empty page'))
-console.log(describe('(empty React page)', baseline))
-for (const { name, path, signedIn } of PAGES) {
-  const url = new URL(path, app.resolvedUrls.local[0]).href
-  console.log(describe(name, await measure(url, signedIn ? session : null)))
+const visits = PAGES.map(() => [])
+// In turn: whatever else the machine does meanwhile concerns every page alike.
+for (let run = 0; run < RUNS; run += 1) {
+  for (const [index, { path, signedIn }] of PAGES.entries()) {
+    const url = path ? new URL(path, app.resolvedUrls.local[0]).href : empty.resolvedUrls.local[0]
+    visits[index].push(await measureFirstVisit(browser, url, signedIn ? session : null))
+  }
 }
+const results = visits.map(medians)
+const [baseline] = results
+console.log(row('Page', 'JavaScript', 'CSS', 'drawn', 'busy', 'against an empty page'))
+for (const [index, visit] of results.entries()) console.log(describe(PAGES[index].name, visit))
 
 const streaming = await measureStreaming({
   browser,
@@ -70,17 +76,9 @@ await Promise.all([app.close(), empty.close(), plainText.close(), backend.close(
 rmSync(scratch, { recursive: true, force: true })
 process.exit(0)
 
-/** The median of several visits, each with an empty cache. */
-async function measure(url, storedSession = null) {
-  const visits = []
-  for (let run = 0; run < RUNS; run += 1) visits.push(await measureFirstVisit(browser, url, storedSession))
+function medians(visits) {
   const median = key => visits.map(visit => visit[key]).sort((a, b) => a - b)[Math.floor(RUNS / 2)]
-  return {
-    script: median('script'),
-    style: median('style'),
-    drawnMs: median('drawnMs'),
-    busyMs: median('busyMs'),
-  }
+  return Object.fromEntries(Object.keys(visits[0]).map(key => [key, median(key)]))
 }
 
 async function signIn(origin) {

@@ -2,12 +2,16 @@ import { gzipSync } from 'node:zlib'
 
 const CPU_SLOWDOWN = 4
 
-/** Opens an address with an empty cache and waits until the page has come to rest. */
+/**
+ * Opens an address with an empty cache and waits until the page has come to rest.
+ * Watching costs every page the same time, also the empty one: compare only figures that were taken like this.
+ */
 export async function measureFirstVisit(browser, url, storedSession) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2 })
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
-  await devtools.send('Performance.enable')
+  // Other programs on this machine may interrupt the page, but not count as its work.
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN })
   if (storedSession) {
     const stored = JSON.stringify({ state: storedSession, version: 1 })
@@ -19,12 +23,11 @@ export async function measureFirstVisit(browser, url, storedSession) {
     bodies[response.request().resourceType()]?.push(response.body().catch(() => Buffer.alloc(0)))
   })
   await page.goto(url)
-  await page.waitForFunction(() => document.querySelector('#app')?.textContent)
+  const firstDrawing = await page.waitForFunction(
+    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
+  )
   await page.waitForLoadState('networkidle')
 
-  const drawnMs = await page.evaluate(
-    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0,
-  )
   const { metrics } = await devtools.send('Performance.getMetrics')
   const busySeconds = metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0
   const size = async kind =>
@@ -32,7 +35,7 @@ export async function measureFirstVisit(browser, url, storedSession) {
   const visit = {
     script: await size('script'),
     style: await size('stylesheet'),
-    drawnMs,
+    drawnMs: await firstDrawing.jsonValue(),
     busyMs: busySeconds * 1000,
   }
   await context.close()
