@@ -2,6 +2,7 @@ import { clearLegacyServiceWorkers } from '@/platform/launch/clearLegacyServiceW
 import { askForLlmDebug } from '@/state/askForLlmDebug.ts'
 import { loadBrandFonts } from '@/ui/tokens/brandFonts.ts'
 import { preloadDefaultAvatars } from '@/ui/tokens/defaultAvatars.ts'
+import { startPaymentReports } from './startPaymentReports.ts'
 
 /** Runs once per start, when the first page has come to rest. The user hears of no failure. */
 export function runLaunchTasks() {
@@ -9,4 +10,5 @@ export function runLaunchTasks() {
   loadBrandFonts()
   preloadDefaultAvatars()
   void askForLlmDebug()
+  void startPaymentReports()
 }

@@ -12,7 +12,6 @@ import { AppRoot } from './App.tsx'
 import { runLaunchTasks } from './launchTasks.ts'
 import { pageForUnknownPath } from './pageForUnknownPath.ts'
 import { routes } from './routes.ts'
-import { startPaymentReports } from './startPaymentReports.ts'
 import { whenAtRest } from './whenAtRest.ts'
 
 /** Someone who waits longer for the first page wants to see that something happens. */
@@ -34,7 +33,6 @@ export async function startApp() {
   createRoot(mount).render(createElement(AppRoot))
   stabilizeRootFont()
   whenAtRest(runLaunchTasks)
-  void startPaymentReports()
 }
 
 function loadFirstPage() {
