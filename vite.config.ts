@@ -16,20 +16,22 @@ export const alias = {
 /** Pages that only developers and browser tests open. */
 const DEVELOPER_PAGES = [folder('./playground/index.html'), folder('./tests/browser/stackPages/index.html')]
 
-/** A phone pays for a file as for some kilobytes: what many pages share comes in few. */
-const SHARED_CHUNKS = [
-  { name: 'vendor', test: /node_modules/, tags: ['$initial' as const], priority: 3 },
+const INITIAL = ['$initial' as const]
+
+/** A phone pays for a file as for some kilobytes: what many pages share comes in few. The first match counts. */
+const CHUNKS = [
+  { name: 'vendor', test: /node_modules/, tags: INITIAL },
+  { name: 'core', test: /src\/(?!app\/)/, tags: INITIAL },
   {
     name: 'shared',
     test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|ui\/(Button|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|usePresence)\.)/,
-    priority: 2,
   },
   {
     name: 'signIn',
     test: /src\/(ui\/brand|account\/login\/(LoginRow|useOneAtATime)|shared\/signIn\/otpRules)/,
     minShareCount: 2,
-    priority: 1,
   },
+  { name: 'kit', test: /src\/(ui\/\w+\.|state\/hooks)|react-query/, minShareCount: 4 },
 ]
 
 /** `production` builds the release; `development` and `test` add the developers' pages. */
@@ -50,7 +52,7 @@ export default defineConfig(({ mode }) => {
       modulePreload: { polyfill: false },
       rolldownOptions: {
         input: [folder('./index.html'), ...(isRelease ? [] : DEVELOPER_PAGES)],
-        output: { codeSplitting: { groups: SHARED_CHUNKS } },
+        output: { codeSplitting: { groups: CHUNKS } },
       },
     },
   }
