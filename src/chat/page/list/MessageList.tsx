@@ -64,7 +64,8 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
     >
       <div
         id={MESSAGE_CONTENT_ID}
-        className="mx-auto flex min-h-full w-full max-w-720 shrink-0 flex-col pt-4 pb-[14px]"
+        // Always a layer of its own: a glide that made it one would have all of it drawn again.
+        className="mx-auto flex min-h-full w-full max-w-720 shrink-0 flex-col pt-4 pb-[14px] will-change-transform"
         {...testIdProps('chat.message-list-content')}
       >
         <ListHead session={session} isEmpty={messages.length === 0} />
@@ -75,7 +76,7 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
                 <div key={key}>{drawRows(rows)}</div>
               ))}
             </div>
-            <div ref={glideOnGrowth} {...testIdProps('chat.message-list')}>
+            <div ref={glideOnGrowth} className="tv-chat-live" {...testIdProps('chat.message-list')}>
               {drawRows(live)}
             </div>
           </div>

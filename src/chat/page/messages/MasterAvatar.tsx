@@ -31,7 +31,7 @@ export const MasterAvatar = memo(
         <ShixiongAvatar />
         {speaking && (
           <span
-            className={`${BADGE} -right-3 -bottom-3 size-[18px]`}
+            className={`${BADGE} right-0 bottom-0 size-[18px]`}
             {...testIdProps(`chat.speaking-badge.${messageId}`)}
           >
             <Icon name="sound-on" size={11} color={chromeTones.accent} className="animate-ink-pulse" />
@@ -39,7 +39,7 @@ export const MasterAvatar = memo(
         )}
         {onOpenLlmIoDebug && (
           <span
-            className={`${BADGE} -top-3 -left-3 size-[18px] font-mono text-9 text-ink-soft`}
+            className={`${BADGE} top-0 left-0 size-[18px] font-mono text-9 text-ink-soft`}
             onClick={handleDebugClick}
             {...testIdProps(`chat.llm-io-badge.${messageId}`)}
           >

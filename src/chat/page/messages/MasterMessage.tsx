@@ -1,5 +1,6 @@
 import { type MouseEvent, useCallback, useEffect } from 'react'
 import { canShowInlineActions, wantsTypingIndicator } from '@/chat/engine/messages/messageActions.ts'
+import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { BUBBLE_INDENT } from './bubbleMetrics.ts'
 import type { ChatMessageProps } from './ChatMessageProps.ts'
@@ -68,7 +69,7 @@ export function MasterMessage({
         <MessageBubble
           kind="shixiong"
           dimmed={dimmed && !isTypingOnly}
-          className="relative animate-rise-in overflow-clip"
+          className={classNames('animate-rise-in', isTyping && 'relative overflow-clip')}
           onLongPress={canAct && onTapActions ? onTapActions.bind(null, message) : undefined}
           tid={`chat.message-bubble.avatar.${id}`}
         >

@@ -1,8 +1,8 @@
 import { classNames } from '@/ui/classNames.ts'
 
-/** Around an avatar beside a message, which may lead somewhere. Its badges can be tapped for themselves. */
+/** Around an avatar beside a message, which may lead somewhere: a little larger than it, for the finger. */
 export const avatarFrameClass = (onClick: unknown) =>
   classNames(
-    'relative flex size-[38px] shrink-0',
-    Boolean(onClick) && 'tap-area isolate cursor-pointer after:-z-1 active:opacity-60',
+    '-m-[3px] relative box-content flex size-[38px] shrink-0 p-[3px]',
+    Boolean(onClick) && 'cursor-pointer active:opacity-60',
   )

@@ -15,7 +15,7 @@ interface MarkdownBlockViewProps extends Highlight {
 const HEADING_SIZES = ['text-[1.25em]', 'text-[1.1875em]', 'text-[1.125em]', 'text-[1.0625em]']
 
 export const MarkdownBlockView = memo(({ block, trailing, typing, ...highlight }: MarkdownBlockViewProps) => {
-  const trail = typing && <TypingTrail />
+  const trail = typing && <TypingTrail words={block} />
   switch (block.type) {
     case 'paragraph':
       return (
