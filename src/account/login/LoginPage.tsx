@@ -167,7 +167,7 @@ function LoginPage() {
 }
 
 const ModeLink = ({ mode, onChoose }: { mode: LoginMode; onChoose: (mode: LoginMode) => void }) => (
-  <p className="my-8 text-center font-ui text-13 text-ink-faint">
+  <p className="my-8 animate-rise-in text-center font-ui text-13 text-ink-faint [animation-delay:0.14s]">
     {mode === 'otp' ? (
       <>
         已设过密码？
