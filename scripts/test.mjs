@@ -33,12 +33,10 @@ if (only !== 'browser') {
       count: () => countUnitTests(report),
     },
   )
-  await step('Release build', 'vite', ['build', '--logLevel', 'warn', '--outDir', join(scratch, 'release')], {
-    env: {
-      TAVIK_API_ORIGIN: 'https://api.tavik.example',
-      TAVIK_WEB_ORIGIN: 'https://tavik.example',
-      TAVIK_STATIC_HOST: 'https://static.tavik.example',
-    },
+  await build('Release build', join(scratch, 'release'), [], {
+    TAVIK_API_ORIGIN: 'https://api.tavik.example',
+    TAVIK_WEB_ORIGIN: 'https://tavik.example',
+    TAVIK_STATIC_HOST: 'https://static.tavik.example',
   })
 }
 await browserTests()
@@ -56,7 +54,7 @@ async function browserTests() {
 
   const backend = await startLocalBackend()
   const outDir = join(scratch, 'app')
-  await step('Test build', 'vite', ['build', '--mode', 'test', '--logLevel', 'warn', '--outDir', outDir])
+  await build('Test build', outDir, ['--mode', 'test'])
   const app = await preview({
     mode: 'test',
     build: { outDir },
@@ -76,6 +74,11 @@ async function browserTests() {
   })
   await app.close()
   await backend.close()
+}
+
+function build(title, outDir, args, env) {
+  const given = ['--logLevel', 'warn', '--emptyOutDir', '--outDir', outDir, ...args]
+  return step(title, 'vite', ['build', ...given], { env })
 }
 
 /** Runs one tool. A failure counts once, or by its tests where it reports them. */
