@@ -1,4 +1,5 @@
 import { expect, test } from '@playwright/test'
+import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
 
 const LONG_PRESS_MS = 700
@@ -77,4 +78,52 @@ test('while a long answer arrives, only its last block changes', async ({ page }
   })
   expect(changed.all).toBeGreaterThan(20)
   expect(new Set(changed.outside)).toEqual(new Set(['stream.length']))
+})
+
+test('the conversation only moves up while the master writes; his sources wait for the last word', async ({
+  page,
+}) => {
+  const chat = await ChatComposer.open(page)
+  const { messages, part } = chat
+  await chat.write('今年该不该换工作？')
+  await expect(messages.last()).toContainText('换工作')
+  const movedBack = messages.last().evaluate(async question => {
+    const row = question.parentElement
+    const rows = row?.parentElement
+    if (!row || !rows) throw new Error('no row')
+    let below = 0
+    let back = 0
+    while (!document.querySelector('[data-testid^="chat.citations."]')) {
+      const now = rows.offsetTop + rows.offsetHeight - row.offsetTop
+      back = Math.max(back, below - now)
+      below = now
+      await new Promise(requestAnimationFrame)
+    }
+    return { px: back, isWriting: document.querySelector('[data-testid="chat.typing-indicator"]') !== null }
+  })
+  expect(await movedBack).toEqual({ px: 0, isWriting: false })
+  await expect(part('header.title')).not.toHaveText('正在输入...')
+})
+
+test('whoever reads older messages stays there, and is told of new ones', async ({ page }) => {
+  const chat = await ChatComposer.open(page)
+  const { messages, part } = chat
+  await chat.write('今年该不该换工作？')
+  await expect(messages.last()).toContainText('换工作')
+  const finger = await Finger.on(page)
+  await finger.press(part('message-scroll'))
+  await finger.move({ y: 400 })
+  // A finger that rests before it leaves gives the list no swing.
+  await page.waitForTimeout(200)
+  await finger.lift()
+  await expect(part('new-unread-pill')).toHaveText('1 条新消息')
+
+  const top = () => messages.nth(-4).evaluate(message => message.getBoundingClientRect().top)
+  const before = await top()
+  await expect(part('new-unread-pill')).toHaveText('2 条新消息')
+  expect(Math.abs((await top()) - before)).toBeLessThan(2)
+
+  await part('new-unread-pill').tap()
+  await expect(part('new-unread-pill')).toHaveCount(0)
+  await expect(page.getByTestId(/^chat.message.avatar/).last()).toBeInViewport()
 })

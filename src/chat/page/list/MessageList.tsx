@@ -64,13 +64,13 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
     >
       <div
         id={MESSAGE_CONTENT_ID}
-        // Always a layer of its own: a glide that made it one would have all of it drawn again.
-        className="mx-auto flex min-h-full w-full max-w-720 shrink-0 flex-col pt-4 pb-[14px] will-change-transform"
+        className="mx-auto flex min-h-full w-full max-w-720 shrink-0 flex-col pt-4 pb-[14px]"
         {...testIdProps('chat.message-list-content')}
       >
         <ListHead session={session} isEmpty={messages.length === 0} />
         {messages.length > 0 && (
-          <div className="animate-mask-in">
+          // Always a layer of its own: a glide that made it one would have all of it drawn again.
+          <div className="animate-mask-in will-change-transform">
             <div className="flex flex-col-reverse" {...testIdProps('chat.history-list')}>
               {history.map(({ key, rows }) => (
                 <div key={key}>{drawRows(rows)}</div>
