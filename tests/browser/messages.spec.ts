@@ -127,3 +127,15 @@ test('whoever reads older messages stays there, and is told of new ones', async 
   await expect(part('new-unread-pill')).toHaveCount(0)
   await expect(page.getByTestId(/^chat.message.avatar/).last()).toBeInViewport()
 })
+
+test('a picture opens large; a tap in the dark beside it closes it', async ({ page }) => {
+  const { part } = await ChatComposer.open(page)
+  await page
+    .getByTestId(/^chat.message-image\./)
+    .first()
+    .tap()
+  await part('image-overlay-img').tap()
+  await expect(part('image-overlay')).toBeVisible()
+  await part('image-overlay-img').tap({ position: { x: 170, y: 4 } })
+  await expect(part('image-overlay')).toHaveCount(0)
+})

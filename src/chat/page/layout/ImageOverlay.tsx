@@ -27,7 +27,7 @@ export function ImageOverlay({ url, onClose }: ImageOverlayProps) {
         className="h-[76%] w-[92%] max-w-[920px] object-contain"
         src={url}
         alt=""
-        onClick={event => isOnPicture(event) && event.stopPropagation()}
+        onClick={event => isBesidePicture(event) || event.stopPropagation()}
         {...testIdProps('chat.image-overlay-img')}
       />
       <button
@@ -43,13 +43,13 @@ export function ImageOverlay({ url, onClose }: ImageOverlayProps) {
   )
 }
 
-/** Its element is as large as the screen allows; what the picture leaves free there is part of the dark. */
-function isOnPicture({ clientX, clientY, currentTarget }: MouseEvent<HTMLImageElement>): boolean {
+/** Its element is as large as the screen allows. What the picture leaves free there belongs to the dark around it. */
+function isBesidePicture({ clientX, clientY, currentTarget }: MouseEvent<HTMLImageElement>): boolean {
   const { naturalWidth, naturalHeight } = currentTarget
   const { left, top, width, height } = currentTarget.getBoundingClientRect()
   const scale = Math.min(width / naturalWidth, height / naturalHeight)
   return (
-    Math.abs(clientX - left - width / 2) <= (naturalWidth * scale) / 2 &&
-    Math.abs(clientY - top - height / 2) <= (naturalHeight * scale) / 2
+    Math.abs(clientX - left - width / 2) > (naturalWidth * scale) / 2 ||
+    Math.abs(clientY - top - height / 2) > (naturalHeight * scale) / 2
   )
 }

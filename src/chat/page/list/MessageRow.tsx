@@ -19,7 +19,7 @@ export interface RowSetting extends Pick<ChatMessageProps, 'selfAvatarUrl' | 'se
 
 /** A message with all that belongs to it. Only a change of these draws it again. */
 export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting: RowSetting }) => {
-  const { message, isTyping, hasTime, isContinued } = row
+  const { message, isTyping, hasTime, isLastAnswer, isContinued } = row
   const { session, ...own } = setting
   const { suggestions, citations, ...content } = useRowContent(row, session)
   const { id, role, createdAt, fromHistory } = message
@@ -38,6 +38,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
         message={message}
         domId={messageDomId(id)}
         streaming={isTyping}
+        overtaken={!isLastAnswer}
         resolveImageUrl={session.resolveAttachmentImageUrl}
         onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}
         onRevealMessage={handleReveal}

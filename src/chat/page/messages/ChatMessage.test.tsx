@@ -90,6 +90,18 @@ test('tells when all is typed, and whether it still types the end of a finished 
   expect(onTailDrainingChange.mock.calls).toEqual([['m', false]])
 })
 
+test('an answer is shown to its end once a newer one stands below', () => {
+  vi.useFakeTimers()
+  const onTailDrainingChange = vi.fn()
+  const message = say('avatar', '慢慢说。')
+  const { rerender } = render(<ChatMessage message={message} streaming overtaken />)
+  const bubble = screen.getByTestId('chat.message-bubble.avatar.m')
+  expect(bubble.textContent).toBe('')
+  rerender(<ChatMessage message={message} overtaken onTailDrainingChange={onTailDrainingChange} />)
+  expect(bubble.textContent).toBe('慢慢说。')
+  expect(onTailDrainingChange.mock.calls).toEqual([['m', false]])
+})
+
 test('highlights a phrase in running text only', () => {
   const text = '左上角有解名卡。\n\n| 解名卡 | 一张 |\n|---|---|'
   render(<ChatMessage message={say('avatar', text)} highlightText="解名卡" highlightTestId="card" />)

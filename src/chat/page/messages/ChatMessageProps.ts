@@ -32,6 +32,8 @@ export interface ChatMessageProps {
   keepTypingIndicator?: boolean
   /** What the master is busy with, beside the typing dots. */
   typingActivity?: string
+  /** A newer answer stands below: the end of this one isn't typed any more. */
+  overtaken?: boolean
   /** The message is being read aloud. */
   speaking?: boolean
   /** Asks the user to answer below. */

@@ -21,6 +21,7 @@ export function MasterMessage({
   suppressTyping = false,
   keepTypingIndicator = false,
   typingActivity,
+  overtaken = false,
   queued = false,
   speaking,
   showAskArrow = false,
@@ -39,7 +40,8 @@ export function MasterMessage({
 }: ChatMessageProps) {
   const { id, role, text, runId } = message
   const handleCaughtUp = useCallback(() => onRevealMessage?.(id), [onRevealMessage, id])
-  const visible = useTypewriter(text, streaming, TYPEWRITER_DEFAULTS, handleCaughtUp)
+  const typed = useTypewriter(text, streaming, TYPEWRITER_DEFAULTS, handleCaughtUp)
+  const visible = overtaken && !streaming ? text : typed
   const revealing = !streaming && visible !== text
 
   // The end of the stream alone is news, too: the store takes the message for unfinished until it hears.
