@@ -33,7 +33,7 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
 
   return (
     <div
-      className="safe-pt-chat mx-auto flex max-h-[70dvh] max-w-720 flex-col overflow-hidden px-10"
+      className="safe-pt-chat flex max-h-[70dvh] flex-col overflow-hidden px-10"
       {...testIdProps('chat.convpanel')}
     >
       <div className="flex shrink-0 items-center justify-between py-6 pl-12">
