@@ -38,7 +38,7 @@ interface ChatPageAddress {
  */
 export function createChatSession(address: ChatPageAddress, deps: ChatSessionDeps = chatSessionDeps) {
   const context = createChatSessionContext(deps)
-  const { chat, login, patchPage, quietApi, usePage } = context
+  const { chat, login, patchPage, usePage } = context
 
   const streams = createOpenStreams()
   const drawn = createDrawnMessages(context)
@@ -119,8 +119,8 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     place.enter()
     if (!login.getState().token) return
     const { sessionNumber } = login.getState()
-    quietApi.getChatAvatarTitle().then(
-      ({ avatarTitle }) => {
+    context.masterContact.avatarTitle().then(
+      avatarTitle => {
         if (login.getState().sessionNumber === sessionNumber) patchPage({ avatarTitle })
       },
       () => {},

@@ -13,9 +13,10 @@ function contact(actorId?: string) {
     conversation,
     members: [{ actorType: 'user', actorId: 'me' }],
   }))
+  const getChatAvatarTitle = async () => ({ avatarTitle: '岑老师' })
   return {
     getOrCreateAgentConversation,
-    ...createMasterContact({ resolveMyLaoshiAvatar, getOrCreateAgentConversation }),
+    ...createMasterContact({ resolveMyLaoshiAvatar, getOrCreateAgentConversation }, { getChatAvatarTitle }),
   }
 }
 

@@ -1,4 +1,4 @@
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
 import { registerPersonalData } from '@/state/logout.ts'
 import type { ChatBinding } from './ChatPageState.ts'
@@ -8,7 +8,9 @@ export type MasterContact = ReturnType<typeof createMasterContact>
 /** Who the user's master is and where they talk. It is asked once a login: the chat then opens at once. */
 export function createMasterContact(
   api: Pick<ApiClient, 'resolveMyLaoshiAvatar' | 'getOrCreateAgentConversation'>,
+  quietApi: Pick<ApiClient, 'getChatAvatarTitle'>,
 ) {
+  const title = rememberAnswer(quietApi.getChatAvatarTitle)
   const agent = rememberAnswer(api.resolveMyLaoshiAvatar)
   const conversation = rememberAnswer(async () => {
     const { spaceId, id } = await agent.ask()
@@ -16,12 +18,16 @@ export function createMasterContact(
   })
 
   function forget() {
+    title.forget()
     agent.forget()
     conversation.forget()
   }
 
   return {
     forget,
+
+    /** What the user calls him. */
+    avatarTitle: async () => (await title.ask()).avatarTitle,
 
     /** The conversation that every user has with the master from the beginning. */
     async defaultBinding(): Promise<ChatBinding> {
@@ -61,6 +67,6 @@ function rememberAnswer<T>(request: () => Promise<T>) {
   }
 }
 
-export const masterContact = createMasterContact(apiClient)
+export const masterContact = createMasterContact(apiClient, quietApiClient)
 
 registerPersonalData(masterContact.forget)

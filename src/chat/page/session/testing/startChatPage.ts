@@ -35,7 +35,7 @@ export async function startChatPage() {
     api: server.api,
     quietApi: server.api,
     chatStream: server.chatStream,
-    masterContact: createMasterContact(server.api),
+    masterContact: createMasterContact(server.api, server.api),
     outbox: new Map(),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
