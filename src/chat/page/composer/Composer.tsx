@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { usePageHide } from '@/pagestack/usePageShow.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -29,13 +28,9 @@ export function Composer({ session, panel }: ComposerProps) {
   }, [isBanned, panel])
   usePageHide(() => panel.dispatch({ type: 'collapse', reason: 'page-hidden' }))
 
-  async function submit() {
+  function submit() {
     panel.dispatch({ type: 'close-panel' })
-    const { pendingAskInput } = useChatStore.getState()
-    const isSent = await session.submitComposer()
-    const chat = useChatStore.getState()
-    // What the master has asked for is answered by whatever is said next.
-    if (isSent && pendingAskInput && chat.pendingAskInput === pendingAskInput) chat.setPendingAskInput(null)
+    void session.submitComposer()
   }
 
   return (

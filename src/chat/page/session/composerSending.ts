@@ -63,11 +63,16 @@ export function createComposerSending(
     clearFollowupDraft(prefill.artifactId)
   }
 
-  function deliverText(text: string, to: Destination, { quote, ...details }: SendTextOptions) {
+  async function deliverText(text: string, to: Destination, { quote, ...details }: SendTextOptions) {
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const turn = { text, typedText: text, quote, details, selfCastIntent, failureText: '消息发送失败' }
-    return delivery.deliver(turn, to)
+    const question = chat.getState().pendingAskInput
+    const isSent = await delivery.deliver(turn, to)
+    // What the master has asked for is answered by whatever is said next.
+    const { pendingAskInput, setPendingAskInput } = chat.getState()
+    if (isSent && question && pendingAskInput === question) setPendingAskInput(null)
+    return isSent
   }
 
   /** A text is sent once, however often it is tapped before the server has it. */
