@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { Spinner } from '@/pagestack/Spinner.tsx'
 import { Button } from '@/ui/Button.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -14,6 +15,14 @@ interface ListHeadProps {
 export function ListHead({ session, isEmpty }: ListHeadProps) {
   const isLoadingOlder = session.usePage(page => page.isLoadingOlder)
   const absence = session.usePage(reasonForNoMessages)
+  const queries = useQueryClient()
+
+  /** What else the page lacks has most likely failed with the messages. */
+  function retry() {
+    session.pageShown()
+    void queries.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' })
+  }
+
   if (!isEmpty) return isLoadingOlder && <LoadingOlder />
   switch (absence) {
     case 'loading':
@@ -23,7 +32,7 @@ export function ListHead({ session, isEmpty }: ListHeadProps) {
         </div>
       )
     case 'failed':
-      return <LoadFailure onRetry={session.pageShown} />
+      return <LoadFailure onRetry={retry} />
     case 'none':
       return <ChatEmptyState />
   }

@@ -117,6 +117,10 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
   function enter() {
     conversations.forget()
     place.enter()
+    nameMaster()
+  }
+
+  function nameMaster() {
     if (!login.getState().token) return
     const { sessionNumber } = login.getState()
     context.masterContact.avatarTitle().then(
@@ -150,6 +154,7 @@ export function createChatSession(address: ChatPageAddress, deps: ChatSessionDep
     /** The page is in front again, after another page or another app. */
     pageShown() {
       const generation = context.bindingGeneration()
+      nameMaster()
       place.resume()
       // A conversation that was opened anew finds all this by itself.
       if (generation !== context.bindingGeneration()) return
