@@ -1,12 +1,7 @@
 import type { ConversationSummary } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { HistoryBatchMarks } from './messageWindow.ts'
-
-export interface ChatBinding {
-  workspaceId: string
-  conversationId: string
-  agentInstanceId: string
-}
 
 /** A new conversation that the server doesn't know yet. */
 export interface DraftConversation {

@@ -1,5 +1,6 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { createStore } from '@/state/createStore.ts'
-import type { ChatBinding, ChatPageState } from './ChatPageState.ts'
+import type { ChatPageState } from './ChatPageState.ts'
 import { DEFAULT_PERSONA_TITLE } from './chatHeaderTitle.ts'
 import type { ChatSessionDeps } from './chatSessionDeps.ts'
 import { EMPTY_HISTORY_BATCH_MARKS } from './messageWindow.ts'

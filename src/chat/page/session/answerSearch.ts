@@ -1,7 +1,7 @@
 import type { ActiveRun } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
-import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { ConversationHistory } from './conversationHistory.ts'
 import { isAnswerMissing } from './messageViews.ts'

@@ -1,5 +1,5 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { parseUrl } from '@/shared/parseUrl.ts'
-import type { ChatBinding } from './ChatPageState.ts'
 
 type Query = Readonly<Record<string, string>>
 

@@ -1,4 +1,5 @@
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { masterContact } from '@/chat/engine/masterContact.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
@@ -11,7 +12,6 @@ import { uploader } from '@/platform/upload/uploader.ts'
 import { clock } from '@/shared/clock.ts'
 import { registerLogoutCleanup } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
-import { masterContact } from './masterContact.ts'
 
 /** All that the chat page's logic needs of the app; tests bring their own. */
 export const chatSessionDeps = {

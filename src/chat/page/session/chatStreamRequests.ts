@@ -1,9 +1,9 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
 import { given, path } from '@/api/requestParts.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { CLIENT_CAPABILITIES_HEADER, clientCapabilities } from '@/chat/engine/stream/clientCapabilities.ts'
 import type { ChatStreamOptions } from '@/platform/chatStream/chatStream.ts'
 import type { ApiConfig } from '@/platform/http/apiConfig.ts'
-import type { ChatBinding } from './ChatPageState.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
 
 /** The mark of this page in all that it sends. */

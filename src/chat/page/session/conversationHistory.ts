@@ -1,4 +1,5 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import {
   feedbackScoresOf,
   HISTORY_PAGE_SIZE,
@@ -10,7 +11,6 @@ import {
 } from '@/chat/engine/history/historyPage.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import type { ChatBinding } from './ChatPageState.ts'
 import type { ChatSessionContext } from './ChatSessionContext.ts'
 import type { DrawnMessages } from './drawnMessages.ts'
 import { decideLoadMore } from './messageWindow.ts'

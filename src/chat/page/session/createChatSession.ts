@@ -1,7 +1,7 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { createAnswerSearch } from './answerSearch.ts'
 import { createBackgroundWatch } from './backgroundWatch.ts'
-import type { ChatBinding } from './ChatPageState.ts'
 import { createChatSessionContext } from './ChatSessionContext.ts'
 import { type ChatSessionDeps, chatSessionDeps } from './chatSessionDeps.ts'
 import { createComposerSending } from './composerSending.ts'

@@ -1,3 +1,4 @@
+import { createMasterContact } from '@/chat/engine/masterContact.ts'
 import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { createChatStore } from '@/chat/engine/store/createChatStore.ts'
 import type { ImagePickerFile } from '@/platform/imagePicker.ts'
@@ -6,7 +7,6 @@ import { memoryKv } from '@/state/memoryKv.ts'
 import { createSessionStore } from '@/state/sessionStore.ts'
 import type { ConversationRowModel } from '../conversationRows.ts'
 import { createChatSession } from '../createChatSession.ts'
-import { createMasterContact } from '../masterContact.ts'
 import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
 
 /** Until every answer that is ready has arrived. */

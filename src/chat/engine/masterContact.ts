@@ -1,7 +1,7 @@
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
 import { registerPersonalData } from '@/state/logout.ts'
-import type { ChatBinding } from './ChatPageState.ts'
+import type { ChatBinding } from './ChatBinding.ts'
 
 export type MasterContact = ReturnType<typeof createMasterContact>
 
