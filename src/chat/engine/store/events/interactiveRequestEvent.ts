@@ -1,0 +1,99 @@
+import { GUANXIANG_SKILL_ID } from '@/shared/reportTypes.ts'
+import { asPlainObject } from '@/shared/values.ts'
+import {
+  isAskInputTool,
+  isLiuyaoCaptureQuestionTool,
+  toolCardKind,
+  toolCardTitle,
+} from '../../cards/toolCardKind.ts'
+import { parseRitualFullscreen, type RitualSnapshot } from '../../ritual/RitualSnapshot.ts'
+import { shouldReplaceRitualSnapshot } from '../../ritual/ritualOrder.ts'
+import type { ChatStreamEventOf } from '../../stream/ChatStreamEvent.ts'
+import type { ChatStoreContext } from '../ChatStoreContext.ts'
+import type { ChatStoreParts } from '../parts/ChatStoreParts.ts'
+import { withMessageAppended } from '../parts/localMessages.ts'
+import type { PendingAskInput } from '../pendingRequests.ts'
+import { withInlineCard, withoutInlineCard } from './inlineCards.ts'
+import type { ApplyOptions } from './StreamEventHandlers.ts'
+import { photosOfTurn } from './toolCallEvent.ts'
+
+type Request = ChatStreamEventOf<'interactive_request'>
+
+/** The run waits for the user: a step of a ritual, an answer in the composer, or a card to confirm. */
+export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatStoreParts) {
+  const { clock, get, patch } = context
+
+  function showRitual(snapshot: RitualSnapshot, runId: string | undefined) {
+    if (!shouldReplaceRitualSnapshot(get().activeRitual, snapshot)) return
+    patch({ activeRitual: snapshot })
+    if (snapshot.skillId !== GUANXIANG_SKILL_ID) return
+    const photoFileIds = photosOfTurn(context, parts, runId).flatMap(({ fileId }) => fileId ?? [])
+    patch({ pendingGuanxiangDivineSeed: photoFileIds.length > 0 ? { photoFileIds } : null })
+  }
+
+  function askInComposer(request: PendingAskInput) {
+    patch({ ...withoutInlineCard(get(), request.toolUseId), pendingAskInput: request })
+    if (!request.leadIn) return
+    // Asked again after a reload, it is still said only once.
+    const leadIn = { id: `liuyao-leadin-${request.toolUseId}`, role: 'avatar', text: request.leadIn } as const
+    patch(withMessageAppended(get(), { ...leadIn, createdAt: clock.now() }))
+  }
+
+  return (event: Request, { reconnect }: ApplyOptions) => {
+    const { toolId, requestPayload } = event
+    const snapshot = parseRitualFullscreen(requestPayload)
+    if (snapshot) {
+      if (!reconnect) showRitual(snapshot, event.runId)
+      return
+    }
+    const requestId = event.toolUseId || `interactive-${clock.now()}`
+    const runId = event.runId ?? get().chat.activeRunId ?? undefined
+    const question = inputRequestOf(event, requestId, runId)
+    if (question) {
+      askInComposer(question)
+      return
+    }
+    const existing = get().inlineCards.find(card => card.id === requestId)
+    patch(
+      withInlineCard(get(), {
+        id: requestId,
+        kind: toolCardKind(toolId),
+        title: existing?.title ?? toolCardTitle(toolId),
+        description: '待你确认',
+        status: 'running',
+        payload: requestPayload,
+      }),
+    )
+  }
+}
+
+function inputRequestOf(
+  { toolId, requestPayload }: Request,
+  toolUseId: string,
+  runId: string | undefined,
+): PendingAskInput | null {
+  const payload = asPlainObject(requestPayload) ?? {}
+  const type = textOf(payload.type)
+  const ofRun = runId ? { runId } : {}
+  if (isLiuyaoCaptureQuestionTool(toolId) || isLiuyaoCaptureQuestionTool(type)) {
+    return {
+      toolUseId,
+      hint: '写下你要问的那件事，发给老师',
+      placeholder: '在这里写下你要问的那件事…',
+      responseKey: 'question',
+      ritualMinggua: true,
+      leadIn: textOf(payload.leadIn),
+      ...ofRun,
+    }
+  }
+  if (!isAskInputTool(toolId) && type !== 'ask_input') return null
+  return {
+    toolUseId,
+    hint: textOf(payload.hint) || '请输入',
+    placeholder: textOf(payload.placeholder),
+    responseKey: 'text',
+    ...ofRun,
+  }
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
