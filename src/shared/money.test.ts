@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatCreditAmount, formatCreditDifference } from './money.ts'
+import { formatCreditAmount, formatCreditDifference, formatMinorUnits } from './money.ts'
 
 test.each([
   ['30000', '3 万'],
@@ -23,4 +23,14 @@ test.each([
   ['100', '-1', null],
 ])('%s over %s is %s', (total, part, text) => {
   expect(formatCreditDifference(total, part)).toBe(text)
+})
+
+test.each([
+  ['5', '0.05'],
+  ['1234', '12.34'],
+  ['000900', '9.00'],
+  ['', null],
+  ['9.9', null],
+])('%s minor units read %s', (amountMinor, text) => {
+  expect(formatMinorUnits(amountMinor)).toBe(text)
 })

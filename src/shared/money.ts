@@ -12,3 +12,12 @@ export function formatCreditDifference(total: unknown, part: unknown): string | 
   if (!isPositiveIntegerText(total) || !isNonNegativeIntegerText(part)) return null
   return formatCreditAmount(String(BigInt(total) - BigInt(part)))
 }
+
+/** Minor units as yuan or dollars: 1234 reads "12.34". Null unless all digits. */
+export function formatMinorUnits(amountMinor: string): string | null {
+  if (!/^[0-9]+$/.test(amountMinor)) return null
+  const digits = amountMinor.padStart(3, '0')
+  return `${digits.slice(0, -2).replace(/^0+(?=[0-9])/, '')}.${digits.slice(-2)}`
+}
+
+export const currencySymbol = (currency = 'CNY') => (currency.toUpperCase() === 'USD' ? '$' : '¥')

@@ -32,6 +32,7 @@ export const queryKeys = {
   creditPackOffers: (surface: string) => ['billing', 'credit-pack-offers', surface] as const,
   creditsSummaryMe: () => ['credits', 'summary', 'me'] as const,
   creditsLedger: (line: string) => ['credits', 'ledger', line] as const,
+  reportCardsAll: () => ['report-cards'] as const,
   reportCardBalance: () => ['report-cards', 'balance'] as const,
   reportCardUsages: () => ['report-cards', 'usages'] as const,
 

@@ -2,6 +2,7 @@ import { type CSSProperties, type ReactNode, type TouchEvent, useState } from 'r
 import { classNames } from './classNames.ts'
 import { riseInClass, type SheetSide, sheetPanelClass } from './classRecipes.ts'
 import { ModalLayer } from './ModalLayer.tsx'
+import { testIdProps } from './testIdProps.ts'
 import { useLastVisible } from './useLastVisible.ts'
 import { useModalKeys } from './useModalKeys.ts'
 import { usePresence } from './usePresence.ts'
@@ -15,6 +16,8 @@ interface BottomSheetProps {
   dragToClose?: boolean
   className?: string
   panelStyle?: CSSProperties
+  /** Names the mask and the panel: "….mask", "….sheet". */
+  testIdPrefix?: string
   children?: ReactNode
 }
 
@@ -35,6 +38,7 @@ export function BottomSheet({
   dragToClose = true,
   className,
   panelStyle,
+  testIdPrefix,
   children,
 }: BottomSheetProps) {
   const { shown, closing, skipExit } = usePresence(visible)
@@ -50,9 +54,15 @@ export function BottomSheet({
 
   if (!shown) return null
   return (
-    <ModalLayer closing={closing} isMaskFading={drag.isLeaving} onClose={onClose}>
+    <ModalLayer
+      closing={closing}
+      isMaskFading={drag.isLeaving}
+      onClose={onClose}
+      maskTestId={testIdPrefix && `${testIdPrefix}.mask`}
+    >
       <div
         ref={setPanel}
+        {...(testIdPrefix && testIdProps(`${testIdPrefix}.sheet`))}
         role="dialog"
         aria-modal="true"
         tabIndex={-1}

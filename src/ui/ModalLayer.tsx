@@ -12,6 +12,7 @@ interface ModalLayerProps {
   blur?: number
   className?: string
   testId?: string
+  maskTestId?: string
   /** The panel. */
   children: ReactNode
 }
@@ -24,6 +25,7 @@ export function ModalLayer({
   blur,
   className,
   testId,
+  maskTestId,
   children,
 }: ModalLayerProps) {
   return (
@@ -32,6 +34,7 @@ export function ModalLayer({
       {...(testId && testIdProps(testId))}
     >
       <div
+        {...(maskTestId && testIdProps(maskTestId))}
         className={classNames(
           'absolute inset-0 touch-none',
           closing ? 'animate-mask-out' : 'animate-mask-in',

@@ -1,0 +1,24 @@
+import { currencySymbol, formatMinorUnits } from '@/shared/money.ts'
+
+interface OfferPrice {
+  /** Minor units, as digits. */
+  priceAmount: string
+  currency?: string
+}
+
+const isDollars = (currency?: string) => currencySymbol(currency) === '$'
+
+export const formatPriceWithSymbol = (amount: string, currency?: string) =>
+  `${currencySymbol(currency)}${amount}`
+
+export const formatPriceYuan = (amount: string, currency?: string) =>
+  isDollars(currency) ? `$${amount}` : `${amount} 元`
+
+export const formatMonthlyFrom = (amount: string, currency?: string) =>
+  `${formatPriceYuan(amount, currency)}/月起`
+
+/** Null when there is nothing to buy. */
+export function directBuyLabel(offer: OfferPrice | null): string | null {
+  const amount = offer && formatMinorUnits(offer.priceAmount)
+  return amount ? `直接购买 ${formatPriceYuan(amount, offer.currency)}/次` : null
+}

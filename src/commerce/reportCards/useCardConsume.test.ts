@@ -1,0 +1,58 @@
+import { act, renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
+import { fakeClock } from '@/shared/fakeClock.ts'
+import { useCardConsume } from './useCardConsume.ts'
+
+function setUp(...answers: (ReportCardUnlockOutcome | Error)[]) {
+  const clock = fakeClock()
+  const toast = vi.fn()
+  const consume = vi.fn(async (_request: { artifactId: string; idempotencyKey: string }) => {
+    const answer = answers.length > 1 ? answers.shift() : answers[0]
+    if (!answer || answer instanceof Error) throw answer
+    return answer
+  })
+  const { result } = renderHook(() => useCardConsume({ consume, toast, clock }))
+  return { cards: result, clock, consume, toast }
+}
+
+test('a report that is still being unlocked is asked for three times with one key', async () => {
+  const { cards, clock, consume, toast } = setUp({ outcome: 'unlocking' })
+  let outcome: unknown
+  await act(async () => {
+    const unlocking = cards.current.unlock('report', 'bazi')
+    for (const requests of [1, 2, 3]) {
+      await vi.waitFor(() => expect(consume).toHaveBeenCalledTimes(requests))
+      clock.advance(1999)
+      await Promise.resolve()
+      expect(consume).toHaveBeenCalledTimes(requests)
+      clock.advance(1)
+    }
+    outcome = await unlocking
+  })
+  expect(outcome).toMatchObject({ kind: 'pending' })
+  expect(new Set(consume.mock.calls.map(([{ idempotencyKey }]) => idempotencyKey))).toEqual(
+    new Set(['unlock:report']),
+  )
+  expect(toast.mock.calls).toEqual([['正在解锁，稍后刷新查看']])
+})
+
+test('a second tap spends nothing while the first one runs', async () => {
+  const { cards, consume, toast } = setUp({ outcome: 'unlocked', ledgerId: 'l' })
+  await act(async () => {
+    const first = cards.current.unlock('report', 'bazi')
+    expect(await cards.current.unlock('other', 'bazi')).toBeNull()
+    expect(await first).toMatchObject({ kind: 'opened', consumed: true })
+  })
+  expect(consume).toHaveBeenCalledTimes(1)
+  expect(toast).toHaveBeenCalledWith('报告解锁成功，消耗 1 张生辰卡')
+})
+
+test('a failed request is told and leaves the way free for the next try', async () => {
+  const { cards, toast } = setUp(new Error('offline'), { outcome: 'rejected', reason: 'no_card' })
+  await act(async () => {
+    expect(await cards.current.unlock('report', null)).toMatchObject({ kind: 'unknown' })
+    expect(await cards.current.unlock('report', null)).toMatchObject({ kind: 'needs_card' })
+  })
+  expect(toast.mock.calls).toEqual([['暂时不可用，请稍后重试']])
+})

@@ -1,0 +1,59 @@
+import { useRef, useState } from 'react'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { type Clock, clock as systemClock } from '@/shared/clock.ts'
+import type { ReportType } from '@/shared/reportTypes.ts'
+import {
+  UNLOCK_POLL_POLICY,
+  type UnlockView,
+  unlockIdempotencyKey,
+  unlockOutcomeView,
+  unlockPendingDecision,
+} from '@/ui/reportCard/unlockOutcome.ts'
+
+interface CardConsumeOptions {
+  consume?(request: { artifactId: string; idempotencyKey: string }): Promise<ReportCardUnlockOutcome>
+  toast?(text: string): void
+  clock?: Pick<Clock, 'after'>
+}
+
+/** Spends a card on a report and says how that went. Only "needs_card" is left to the caller to tell. */
+export function useCardConsume({
+  // Quiet: each outcome has its own words.
+  consume = quietCommerceClient.consumeReportCardForReport,
+  toast = notifier.toast,
+  clock = systemClock,
+}: CardConsumeOptions = {}) {
+  const isInFlight = useRef(false)
+  const [busy, setBusy] = useState(false)
+
+  async function consumeUntilSettled(artifactId: string, reportType: ReportType | null): Promise<UnlockView> {
+    // One key for all requests: however often they repeat, they cost one card.
+    const request = { artifactId, idempotencyKey: unlockIdempotencyKey(artifactId) }
+    for (let attempt = 1; ; attempt++) {
+      const outcome = unlockOutcomeView(await consume(request), reportType ?? undefined)
+      if (outcome.kind !== 'pending') return outcome
+      const { retry, toast: text } = unlockPendingDecision(attempt)
+      if (!retry) return { kind: 'pending', toast: text }
+      await new Promise<void>(resolve => clock.after(UNLOCK_POLL_POLICY.delayMs, resolve))
+    }
+  }
+
+  /** Null while another card is being spent. */
+  async function unlock(artifactId: string, reportType: ReportType | null): Promise<UnlockView | null> {
+    if (isInFlight.current || !artifactId) return null
+    isInFlight.current = true
+    setBusy(true)
+    try {
+      const outcome = await consumeUntilSettled(artifactId, reportType).catch(() => unlockOutcomeView(null))
+      if (outcome.toast) toast(outcome.toast)
+      return outcome
+    } finally {
+      isInFlight.current = false
+      setBusy(false)
+    }
+  }
+
+  return { busy, unlock }
+}
