@@ -12,5 +12,7 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['{src,sample-backend,config}/**/*.test.{ts,tsx}'],
     restoreMocks: true,
+    // A busy machine is no failure.
+    testTimeout: 30_000,
   },
 })

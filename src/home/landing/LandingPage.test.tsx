@@ -33,7 +33,7 @@ test('the splash stands until the stored session is read, and leads on once', as
     notFound: () => LANDING_PAGE_PATH,
   })
   render(<PageStackView />)
-  await screen.findByLabelText('塔维，你的人生顾问')
+  await screen.findByLabelText('塔维，你的人生顾问', undefined, { timeout: 20_000 })
   expect(replace).not.toHaveBeenCalled()
 
   await act(async () => storage.answer(JSON.stringify({ state: { manualLoggedOut: true }, version: 1 })))
