@@ -1,3 +1,9 @@
+import {
+  EARTHLY_BRANCHES,
+  ELEMENT_CHAR_KEY,
+  type ElementChar,
+  HEAVENLY_STEMS,
+} from '@/shared/charts/chartSymbols.ts'
 import type { Gender, Subject } from '@/shared/Subject.ts'
 import {
   type BirthMoment,
@@ -8,12 +14,9 @@ import {
   lunarDateText,
 } from './fourPillars.ts'
 import {
-  BRANCHES,
   branchElement,
   branchOf,
-  ELEMENT_KEYS,
   ELEMENTS,
-  type Element,
   elementStep,
   growthStage,
   hiddenStems,
@@ -21,7 +24,6 @@ import {
   naYin,
   pairOf,
   pairText,
-  STEMS,
   stemElement,
   stemOf,
   tenGod,
@@ -51,7 +53,7 @@ export function baziChart(subject: Subject) {
     month: pillar(month),
     day: { ...pillar(day), shiShenGan: '' },
     time: pillar(time),
-    dayMaster: STEMS[dayStem] ?? '',
+    dayMaster: HEAVENLY_STEMS[dayStem] ?? '',
     gender: subject.gender,
     solarDate: `${born.year}-${two(born.month)}-${two(born.day)}`,
     lunarDate: lunarDateText(born),
@@ -68,10 +70,10 @@ function chartPillar(pair: number, dayStem: number, yearPair: number, dayPairInd
   const [stem, branch] = [stemOf(pair), branchOf(pair)]
   const hidden = hiddenStems(branch)
   return {
-    gan: STEMS[stem] ?? '',
-    zhi: BRANCHES[branch] ?? '',
+    gan: HEAVENLY_STEMS[stem] ?? '',
+    zhi: EARTHLY_BRANCHES[branch] ?? '',
     ganZhi: pairText(pair),
-    hideGan: hidden.map(one => STEMS[one] ?? ''),
+    hideGan: hidden.map(one => HEAVENLY_STEMS[one] ?? ''),
     shiShenGan: tenGod(dayStem, stem),
     shiShenZhi: hidden.map(one => tenGod(dayStem, one)),
     diShi: growthStage(dayStem, branch),
@@ -82,30 +84,32 @@ function chartPillar(pair: number, dayStem: number, yearPair: number, dayPairInd
   }
 }
 
-type ElementCount = Record<(typeof ELEMENT_KEYS)[Element], number>
+type ElementCount = Record<(typeof ELEMENT_CHAR_KEY)[ElementChar], number>
 
 function countElements(pairs: readonly number[]) {
   const empty = (): ElementCount => ({ jin: 0, mu: 0, shui: 0, huo: 0, tu: 0 })
   const count = empty()
   const weighted = empty()
   pairs.forEach((pair, place) => {
-    count[ELEMENT_KEYS[stemElement(stemOf(pair))]] += 1
-    count[ELEMENT_KEYS[branchElement(branchOf(pair))]] += 1
-    weighted[ELEMENT_KEYS[stemElement(stemOf(pair))]] += 1
+    count[ELEMENT_CHAR_KEY[stemElement(stemOf(pair))]] += 1
+    count[ELEMENT_CHAR_KEY[branchElement(branchOf(pair))]] += 1
+    weighted[ELEMENT_CHAR_KEY[stemElement(stemOf(pair))]] += 1
     hiddenStems(branchOf(pair)).forEach((stem, order) => {
       const weight = (HIDDEN_WEIGHTS[order] ?? 0) * (place === 1 ? MONTH_WEIGHT : 1)
-      weighted[ELEMENT_KEYS[stemElement(stem)]] += weight
+      weighted[ELEMENT_CHAR_KEY[stemElement(stem)]] += weight
     })
   })
-  for (const key of Object.values(ELEMENT_KEYS)) weighted[key] = Math.round(weighted[key] * 10) / 10
+  for (const key of Object.values(ELEMENT_CHAR_KEY)) weighted[key] = Math.round(weighted[key] * 10) / 10
   return { ...count, weighted }
 }
 
 /** Strong when the day's own element and the one that feeds it outweigh the rest. */
-function strengthOf(self: Element, weighted: ElementCount) {
-  const total = ELEMENTS.reduce((sum, element) => sum + weighted[ELEMENT_KEYS[element]], 0)
+function strengthOf(self: ElementChar, weighted: ElementCount) {
+  const total = ELEMENTS.reduce((sum, element) => sum + weighted[ELEMENT_CHAR_KEY[element]], 0)
   const helping = ELEMENTS.filter(element => [0, 4].includes(elementStep(self, element)))
-  const score = Math.round((helping.reduce((sum, one) => sum + weighted[ELEMENT_KEYS[one]], 0) / total) * 100)
+  const score = Math.round(
+    (helping.reduce((sum, one) => sum + weighted[ELEMENT_CHAR_KEY[one]], 0) / total) * 100,
+  )
   const verdict = score > 52 ? ('qiang' as const) : score < 44 ? ('ruo' as const) : ('wubing' as const)
   return {
     resolution: 'engine' as const,

@@ -1,7 +1,8 @@
+import { EARTHLY_BRANCHES } from '@/shared/charts/chartSymbols.ts'
 import { dateOfUtcDayNumber, utcDayNumber } from '@/shared/lunar/lunarDates.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { birthMoment, dayPair, fourPillars, lunarMonthDayText } from './fourPillars.ts'
-import { BRANCHES, branchOf, mod, pairText, ZODIAC } from './stems.ts'
+import { branchOf, mod, pairText, ZODIAC } from './stems.ts'
 
 interface LifeEvent {
   key: string
@@ -156,14 +157,14 @@ function goodHours(branch: number) {
   return DAY_HOURS.map(hour => ({ hour, god: HOUR_GODS[mod(hour - start, 12)] ?? '' }))
     .filter(({ god }) => GOOD_GODS.includes(god))
     .map(({ hour, god }) => ({
-      hourZhi: BRANCHES[hour] ?? '',
+      hourZhi: EARTHLY_BRANCHES[hour] ?? '',
       time: `${two(hour * 2 - 1)}:00–${two(hour * 2 + 1)}:00`,
       god,
     }))
 }
 
 const halfOf = (branch: number) =>
-  BRANCHES.indexOf(goodHours(branch)[0]?.hourZhi ?? '') < 6 ? '上午' : '下午'
+  EARTHLY_BRANCHES.indexOf(goodHours(branch)[0]?.hourZhi ?? '') < 6 ? '上午' : '下午'
 
 function recommendation(day: JudgedDay, matter: Pick<LifeEvent, 'gran' | 'word'>) {
   const { date, gz, lunar, officer, branch, isHarmony } = day
@@ -200,8 +201,11 @@ function wishedDay(day: JudgedDay, matter: Pick<LifeEvent, 'gran'>) {
 function monthTaboos(days: readonly JudgedDay[]) {
   const months = [...new Set(days.map(day => day.monthBranch))]
   return months.map(branch => ({
-    termMonth: `${BRANCHES[branch]}月`,
-    taboo: [`${BRANCHES[mod(branch + 6, 12)]}日为月破`, `${BRANCHES[mod(branch + 11, 12)]}日为闭日`],
+    termMonth: `${EARTHLY_BRANCHES[branch]}月`,
+    taboo: [
+      `${EARTHLY_BRANCHES[mod(branch + 6, 12)]}日为月破`,
+      `${EARTHLY_BRANCHES[mod(branch + 11, 12)]}日为闭日`,
+    ],
   }))
 }
 

@@ -1,11 +1,12 @@
+import type { ElementChar } from '@/shared/charts/chartSymbols.ts'
 import { HEXAGRAM_TEXTS } from './hexagramTexts.ts'
-import { branchElement, type Element, elementStep, mod } from './stems.ts'
+import { branchElement, elementStep, mod } from './stems.ts'
 
 export type LineValue = 0 | 1
 export type Trigram = '乾' | '兑' | '离' | '震' | '巽' | '坎' | '艮' | '坤'
 
 interface TrigramFacts {
-  element: Element
+  element: ElementChar
   image: string
   /** Branches of its lines, bottom first: three as the lower trigram, three as the upper one. */
   branches: readonly number[]
@@ -30,7 +31,7 @@ export const trigramOf = (lines: readonly LineValue[]): Trigram =>
   BY_LINES[(lines[0] ?? 0) + (lines[1] ?? 0) * 2 + (lines[2] ?? 0) * 4] ?? '坤'
 
 /** The element of the palace, from which the six relations of the lines are read. */
-function palaceElement(lines: readonly LineValue[]): Element {
+function palaceElement(lines: readonly LineValue[]): ElementChar {
   const [isEarthSame, isManSame, isHeavenSame] = [0, 1, 2].map(i => lines[i] === lines[i + 3])
   const upper = trigramOf(lines.slice(3))
   const same = [isEarthSame, isManSame, isHeavenSame].filter(Boolean).length

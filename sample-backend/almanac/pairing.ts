@@ -1,14 +1,13 @@
+import { type ElementChar, HEAVENLY_STEMS } from '@/shared/charts/chartSymbols.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { birthMoment, type FourPillars, fourPillars } from './fourPillars.ts'
 import {
   branchElement,
   branchOf,
   ELEMENTS,
-  type Element,
   elementStep,
   naYin,
   pairText,
-  STEMS,
   stemElement,
   stemOf,
   ZODIAC,
@@ -32,7 +31,7 @@ function side(subject: Subject) {
   const elements = pairs.flatMap(pair =>
     pair === null ? [] : [stemElement(stemOf(pair)), branchElement(branchOf(pair))],
   )
-  const countOf = (element: Element) => elements.filter(one => one === element).length
+  const countOf = (element: ElementChar) => elements.filter(one => one === element).length
   const self = stemElement(dayStem)
   const isStrong =
     countOf(self) +
@@ -52,7 +51,7 @@ function side(subject: Subject) {
         label: PILLAR_LABELS[i] ?? '',
         gz: pair === null ? null : pairText(pair),
       })),
-      dayGan: STEMS[dayStem] ?? '',
+      dayGan: HEAVENLY_STEMS[dayStem] ?? '',
       dayWx: self,
       toneWx: naYin(pillars.year).slice(-1),
       sixOnly: pillars.time === null,

@@ -1,13 +1,21 @@
-export const STEMS = [...'甲乙丙丁戊己庚辛壬癸']
-export const BRANCHES = [...'子丑寅卯辰巳午未申酉戌亥']
-export const ZODIAC = [...'鼠牛虎兔龙蛇马羊猴鸡狗猪']
+import {
+  BRANCH_ELEMENT,
+  BRANCH_ZODIAC,
+  EARTHLY_BRANCHES,
+  ELEMENT_KEY_CHAR,
+  type ElementChar,
+  HEAVENLY_STEMS,
+  SEXAGENARY_PAIRS,
+  STEM_ELEMENT,
+} from '@/shared/charts/chartSymbols.ts'
 
-export const ELEMENTS = ['木', '火', '土', '金', '水'] as const
-export type Element = (typeof ELEMENTS)[number]
-export const ELEMENT_KEYS = { 金: 'jin', 木: 'mu', 水: 'shui', 火: 'huo', 土: 'tu' } as const
+export const ZODIAC = EARTHLY_BRANCHES.map(branch => BRANCH_ZODIAC[branch] ?? '')
 
-const STEM_ELEMENTS = [...'木木火火土土金金水水'] as Element[]
-const BRANCH_ELEMENTS = [...'水土木木土火火土金金土水'] as Element[]
+/** Each one feeds the next. */
+export const ELEMENTS: readonly ElementChar[] = ['木', '火', '土', '金', '水']
+
+const STEM_ELEMENTS = HEAVENLY_STEMS.map(stem => ELEMENT_KEY_CHAR[STEM_ELEMENT[stem] ?? 'tu'])
+const BRANCH_ELEMENTS = EARTHLY_BRANCHES.map(branch => ELEMENT_KEY_CHAR[BRANCH_ELEMENT[branch] ?? 'tu'])
 const HIDDEN_STEMS = '癸 己癸辛 甲丙戊 乙 戊乙癸 丙庚戊 丁己 己丁乙 庚壬戊 辛 戊辛丁 壬甲'.split(' ')
 
 /** Where each stem is born, counted in branches; yang stems then grow forwards, yin stems backwards. */
@@ -23,7 +31,7 @@ export const mod = (value: number, by: number) => ((value % by) + by) % by
 const pick = <T>(list: readonly T[], index: number) => list[mod(index, list.length)] as T
 
 /** A place in the cycle of sixty, 甲子 being 0. */
-export const pairText = (index: number) => pick(STEMS, index) + pick(BRANCHES, index)
+export const pairText = (index: number) => pick(SEXAGENARY_PAIRS, index)
 export const stemOf = (pair: number) => mod(pair, 10)
 export const branchOf = (pair: number) => mod(pair, 12)
 
@@ -33,7 +41,7 @@ export const pairOf = (stem: number, branch: number) => mod(6 * stem - 5 * branc
 export const stemElement = (stem: number) => pick(STEM_ELEMENTS, stem)
 export const branchElement = (branch: number) => pick(BRANCH_ELEMENTS, branch)
 export const hiddenStems = (branch: number) =>
-  [...pick(HIDDEN_STEMS, branch)].map(sign => STEMS.indexOf(sign))
+  [...pick(HIDDEN_STEMS, branch)].map(sign => HEAVENLY_STEMS.indexOf(sign))
 export const naYin = (pair: number) => pick(NA_YIN, Math.floor(mod(pair, 60) / 2))
 
 export function growthStage(stem: number, branch: number) {
@@ -43,11 +51,11 @@ export function growthStage(stem: number, branch: number) {
 
 export function voidBranches(pair: number) {
   const first = mod(branchOf(pair) - stemOf(pair) + 10, 12)
-  return pick(BRANCHES, first) + pick(BRANCHES, first + 1)
+  return pick(EARTHLY_BRANCHES, first) + pick(EARTHLY_BRANCHES, first + 1)
 }
 
 /** 0 the same, 1 what it feeds, 2 what it governs, 3 what governs it, 4 what feeds it. */
-export function elementStep(from: Element, to: Element) {
+export function elementStep(from: ElementChar, to: ElementChar) {
   return mod(ELEMENTS.indexOf(to) - ELEMENTS.indexOf(from), 5)
 }
 

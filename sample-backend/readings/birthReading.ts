@@ -1,5 +1,6 @@
+import { type ElementChar, HEAVENLY_STEMS } from '@/shared/charts/chartSymbols.ts'
 import type { BaziChart } from '../almanac/baziChart.ts'
-import { ELEMENTS, type Element, elementStep, STEMS, stemElement, tenGod, ZODIAC } from '../almanac/stems.ts'
+import { ELEMENTS, elementStep, stemElement, tenGod, ZODIAC } from '../almanac/stems.ts'
 import { STAR_MEANINGS } from '../almanac/symbolicStars.ts'
 import { ELEMENT_WORDS, STEM_WORDS } from './elementWords.ts'
 
@@ -22,13 +23,13 @@ const years = (generatedAt: string) => Number(generatedAt.slice(0, 4))
 
 /** The master's reading of a birth chart. */
 export function birthReading(chart: BaziChart, generatedAt: string) {
-  const day = STEMS.indexOf(chart.dayMaster)
+  const day = HEAVENLY_STEMS.indexOf(chart.dayMaster)
   const self = stemElement(day)
   const words = STEM_WORDS[chart.dayMaster] ?? { image: '', temper: '', caution: '' }
   const isStrong = chart.wangShuai.verdict === 'qiang'
   const ofStep = (step: number) => ELEMENTS.find(one => elementStep(self, one) === step) ?? self
-  const useful: Element[] = isStrong ? [ofStep(1), ofStep(2)] : [ofStep(4), self]
-  const harmful: Element[] = isStrong ? [ofStep(4), self] : [ofStep(3), ofStep(1)]
+  const useful: ElementChar[] = isStrong ? [ofStep(1), ofStep(2)] : [ofStep(4), self]
+  const harmful: ElementChar[] = isStrong ? [ofStep(4), self] : [ofStep(3), ofStep(1)]
   const [first = self, second = self] = useful
   const monthGod = chart.month.shiShenZhi[0] ?? '正官'
   const caption = `${chart.dayMaster}${self}日元 · 生于${chart.month.zhi}月`
@@ -140,7 +141,7 @@ export function birthReading(chart: BaziChart, generatedAt: string) {
   }
 }
 
-const godOf = (day: number, pair: string) => tenGod(day, STEMS.indexOf(pair.charAt(0)))
+const godOf = (day: number, pair: string) => tenGod(day, HEAVENLY_STEMS.indexOf(pair.charAt(0)))
 
 function yearNotes(chart: BaziChart, day: number, now: number) {
   return chart.daYun

@@ -1,4 +1,4 @@
-import type { Element } from '../almanac/stems.ts'
+import type { ElementChar } from '@/shared/charts/chartSymbols.ts'
 
 interface ElementWords {
   nature: string
@@ -9,7 +9,7 @@ interface ElementWords {
   habit: string
 }
 
-export const ELEMENT_WORDS: Record<Element, ElementWords> = {
+export const ELEMENT_WORDS: Record<ElementChar, ElementWords> = {
   木: {
     nature: '生发条达',
     trades: ['教育', '出版', '园林', '设计'],

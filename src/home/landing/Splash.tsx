@@ -1,5 +1,5 @@
 import { BRAND_LOGO_SVG } from '@/ui/brand/brandLogoSvg.ts'
-import { svgDataUri } from '@/ui/icons/svgDataUri.ts'
+import { svgCssImage } from '@/ui/icons/svgDataUri.ts'
 import { BIRD, CLOUD, RIDGES, SUBLINE, WORDMARK } from './splashArt.ts'
 import './splash.css'
 
@@ -29,7 +29,7 @@ export const Splash = () => (
   </div>
 )
 
-const LOGO = `url("${svgDataUri(BRAND_LOGO_SVG)}")`
+const LOGO = svgCssImage(BRAND_LOGO_SVG)
 
 const Drawing = ({ className, image }: { className: string; image?: string }) => (
   <div className={className} style={{ backgroundImage: image }} />

@@ -1,9 +1,9 @@
-import { svgDataUri } from '@/ui/icons/svgDataUri.ts'
+import { svgCssImage } from '@/ui/icons/svgDataUri.ts'
 import { SUBLINE_PATH, WORDMARK_PATH } from './lettering.ts'
 
 /** A drawing as the value of a CSS background or mask. */
 const picture = (viewBox: string, content: string, attributes = '') =>
-  `url("${svgDataUri(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}"${attributes}>${content}</svg>`)}")`
+  svgCssImage(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}"${attributes}>${content}</svg>`)
 
 const ridge = (color: string, line: string) =>
   picture('0 0 390 190', `<path fill="${color}" d="${line}V190H0Z"/>`, ' preserveAspectRatio="none"')

@@ -50,5 +50,11 @@ function calendarWord({ calendar }: BirthRecord): string {
 
 function birthTime({ birthHour, birthMinute, birthHourUnknown }: BirthRecord): string {
   if (isBirthHourUnknown(birthHour, birthHourUnknown)) return HOUR_UNKNOWN_TEXT
-  return birthMinute === null ? `${pad2(birthHour)}时` : `${pad2(birthHour)}:${pad2(birthMinute)}`
+  return birthTimeText(birthHour, birthMinute)
+}
+
+/** 08:30, or 08时 where nobody knows the minute. */
+export function birthTimeText(hour?: number | null, minute?: number | null): string {
+  if (typeof hour !== 'number') return ''
+  return typeof minute === 'number' ? `${pad2(hour)}:${pad2(minute)}` : `${pad2(hour)}时`
 }
