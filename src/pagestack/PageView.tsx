@@ -10,31 +10,48 @@ interface Props {
   /** Still in sight while the next page loads: a second tap must not open that page twice. */
   isLeaving?: boolean
   isAppInFront: boolean
+  /** How the page moves just now. */
+  slide?: 'in' | 'out' | undefined
+  onSlideEnd?: () => void
+  /** Seen while the page above it moves. */
+  isUncovered?: boolean
 }
 
 /** Unlike `display: none` this keeps sizes and offsets, and no animation starts again on the way back. */
 const COVERED = '[content-visibility:hidden]'
 
-/** The full-screen box of one open page. Covered, it stays as it is, unseen. */
-export const PageView = memo(function PageView({ page, isOnTop, isLeaving = false, isAppInFront }: Props) {
+const SLIDES = { in: 'animate-page-in', out: 'animate-page-out' }
+
+/**
+ * The full-screen box of one open page. Covered, it stays as it is, unseen.
+ * A second box around it carries its slide: fixed bars inside hang on whatever moves, and would scroll with the page.
+ */
+export const PageView = memo(function PageView(props: Props) {
+  const { page, isOnTop, isLeaving = false, isAppInFront, slide, onSlideEnd, isUncovered = false } = props
   // After a reload the covered pages wait: each starts when the user comes back to it.
   const [isStarted, setStarted] = useState(isOnTop)
   if (isOnTop && !isStarted) setStarted(true)
 
   const scrolling = page.route.disableScroll ? 'overflow-hidden' : 'overflow-x-hidden overflow-y-auto'
+  const isSeen = isOnTop || isUncovered || slide !== undefined
   return (
     <div
-      className={`fixed inset-0 bg-paper ${scrolling} ${isOnTop ? '' : COVERED}`}
-      data-page-key={page.key}
-      inert={!isOnTop || isLeaving}
+      className={slide && `fixed inset-0 ${SLIDES[slide]}`}
+      onAnimationEnd={event => event.target === event.currentTarget && onSlideEnd?.()}
     >
-      {isStarted && (
-        <PageContext value={page}>
-          <PageVisibleContext value={isOnTop && isAppInFront}>
-            <PageContent route={page.route} />
-          </PageVisibleContext>
-        </PageContext>
-      )}
+      <div
+        className={`fixed inset-0 bg-paper ${scrolling} ${isSeen ? '' : COVERED}`}
+        data-page-key={page.key}
+        inert={!isOnTop || isLeaving}
+      >
+        {isStarted && (
+          <PageContext value={page}>
+            <PageVisibleContext value={isOnTop && isAppInFront}>
+              <PageContent route={page.route} />
+            </PageVisibleContext>
+          </PageContext>
+        )}
+      </div>
     </div>
   )
 })

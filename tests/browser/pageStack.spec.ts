@@ -107,3 +107,31 @@ test('the loading sign keeps taps away; a toast lets them through', async ({ pag
   expect(await isInReach()).toBe(true)
   await expect(page.getByText('已保存')).toBeHidden()
 })
+
+test.describe('with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
+  test('a page slides in over the one below and out again; one that replaces another just stands there', async ({
+    page,
+  }) => {
+    const pages = new StackPages(page)
+    await pages.open('/note?name=甲')
+    await page.evaluate(() => {
+      const seen: string[] = []
+      document.addEventListener('animationend', ({ animationName }) => seen.push(animationName))
+      Object.assign(window, { slides: () => seen.filter(name => name.startsWith('tv-page')) })
+    })
+    const slides = () => page.evaluate(() => (window as unknown as { slides(): string[] }).slides())
+
+    await pages.push('/note?name=乙')
+    await expect.poll(slides).toEqual(['tv-page-in'])
+    await pages.back()
+    await expect.poll(slides).toEqual(['tv-page-in', 'tv-page-out'])
+    await expect(page.getByTestId('name')).toHaveCount(1)
+
+    await page.evaluate(() => window.stack.pageStack.replace('/note?name=丙'))
+    await expect(page.getByTestId('name')).toHaveText('丙')
+    await page.waitForTimeout(300)
+    expect(await slides()).toHaveLength(2)
+  })
+})
