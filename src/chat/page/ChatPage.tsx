@@ -13,13 +13,13 @@ import { ChatHeader } from './layout/ChatHeader.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
-import { useChatSession } from './layout/useChatSession.ts'
+import { useChatController } from './layout/useChatController.ts'
 import { useReadyTypewriter } from './layout/useReadyTypewriter.ts'
 import { MessageList } from './list/MessageList.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
 
 function ChatScreen() {
-  const session = useChatSession()
+  const controller = useChatController()
   const [composerPanel] = useState(createComposerPanel)
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
@@ -32,14 +32,18 @@ function ChatScreen() {
       className={`${CHAT_ROOT_CLASS} tv-chat-coldstart-enter flex h-dvh flex-col overflow-hidden bg-paper`}
       {...testIdProps('chat.root')}
     >
-      <ChatHeader session={session} />
+      <ChatHeader controller={controller} />
       <div className="relative min-h-0 flex-1">
-        <MessageList session={session} onOpenImage={setOpenImageUrl} gestures={composerPanel.listHandlers} />
-        <NewRepliesPill session={session} />
+        <MessageList
+          controller={controller}
+          onOpenImage={setOpenImageUrl}
+          gestures={composerPanel.listHandlers}
+        />
+        <NewRepliesPill controller={controller} />
       </div>
-      <Composer session={session} panel={composerPanel} />
-      <StatusSheet session={session} />
-      <Conversations session={session} />
+      <Composer controller={controller} panel={composerPanel} />
+      <StatusSheet controller={controller} />
+      <Conversations controller={controller} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { usePageHide } from '@/pagestack/usePageShow.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import { ComposerField } from './ComposerField.tsx'
 import { ComposerNotices } from './ComposerNotices.tsx'
 import type { ComposerPanel } from './createComposerPanel.ts'
@@ -13,14 +13,14 @@ import { ToolsToggle } from './ToolsToggle.tsx'
 import { useComposerTools } from './useComposerTools.ts'
 
 interface ComposerProps {
-  session: ChatSession
+  controller: ChatController
   panel: ComposerPanel
 }
 
 /** The foot of the chat page: what the next message refers to, its text, and the tools that open below. */
-export function Composer({ session, panel }: ComposerProps) {
+export function Composer({ controller, panel }: ComposerProps) {
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
-  const { tools, isLoading } = useComposerTools(session, panel)
+  const { tools, isLoading } = useComposerTools(controller, panel)
 
   useEffect(() => panel.stop, [panel])
   useEffect(() => {
@@ -30,7 +30,7 @@ export function Composer({ session, panel }: ComposerProps) {
 
   function submit() {
     panel.dispatch({ type: 'close-panel' })
-    void session.submitComposer()
+    void controller.submitComposer()
   }
 
   return (
@@ -40,13 +40,13 @@ export function Composer({ session, panel }: ComposerProps) {
     >
       <div className="mx-auto max-w-700">
         <div onMouseDown={keepKeyboard}>
-          <ComposerNotices session={session} />
+          <ComposerNotices controller={controller} />
         </div>
         <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
-          <ComposerField session={session} panel={panel} isBanned={isBanned} onSubmit={submit} />
+          <ComposerField controller={controller} panel={panel} isBanned={isBanned} onSubmit={submit} />
           {!isBanned && (tools.length > 0 || isLoading) && <ToolsToggle panel={panel} isHidden={isLoading} />}
           <div onMouseDown={keepKeyboard}>
-            <SendButton session={session} isBanned={isBanned} onSend={submit} />
+            <SendButton controller={controller} isBanned={isBanned} onSend={submit} />
           </div>
         </div>
         <ToolsPanel panel={panel} tools={tools} />

@@ -1,28 +1,28 @@
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { TextField } from '@/ui/TextField.tsx'
-import { composerPlaceholder } from '../session/composerViews.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+import type { ChatController } from '../controller/createChatController.ts'
+import { composerPlaceholder } from '../controller/sending/composerViews.ts'
 import type { ComposerPanel } from './createComposerPanel.ts'
 
 const MAX_HEIGHT_PX = 120
 
 interface ComposerFieldProps {
-  session: ChatSession
+  controller: ChatController
   panel: ComposerPanel
   isBanned: boolean
   onSubmit: () => void
 }
 
 /** The only part that is drawn again with every key. */
-export function ComposerField({ session, panel: { dispatch }, isBanned, onSubmit }: ComposerFieldProps) {
+export function ComposerField({ controller, panel: { dispatch }, isBanned, onSubmit }: ComposerFieldProps) {
   const text = useChatStore(({ composing }) => composing)
   const isAsked = useChatStore(({ pendingAskInput }) => pendingAskInput?.ritualMinggua === true)
-  const placeholder = session.usePage(({ place }) => composerPlaceholder(place, isBanned))
+  const placeholder = controller.useChatPage(({ place }) => composerPlaceholder(place, isBanned))
 
   function handleInput(typed: string) {
     dispatch({ type: 'close-panel' })
-    session.typeText(typed)
+    controller.typeText(typed)
   }
 
   return (

@@ -3,21 +3,21 @@ import { useSessionStore } from '@/state/sessionStore.ts'
 import { chromeTones } from '@/ui/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { QuoteLine } from '../messages/QuoteLine.tsx'
+import type { ChatController } from '../controller/createChatController.ts'
 import {
   composerQuote,
   sendRetryText,
   shownComposerPrefill,
   shownConversationId,
   shownSendRetry,
-} from '../session/composerViews.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+} from '../controller/sending/composerViews.ts'
+import { QuoteLine } from '../messages/QuoteLine.tsx'
 import { AskHint } from './AskHint.tsx'
 import { Notice } from './Notice.tsx'
 
 /** What there is to know before the next message: a question to answer, a ban, its quote, one that failed, a prepared question. */
-export function ComposerNotices({ session }: { session: ChatSession }) {
-  const conversationId = session.usePage(shownConversationId)
+export function ComposerNotices({ controller }: { controller: ChatController }) {
+  const conversationId = controller.useChatPage(shownConversationId)
   const bannedNotice = useSessionStore(state => state.bannedNotice)
   const question = useChatStore(chat => chat.pendingAskInput)
   const quote = useChatStore(chat => composerQuote(chat, conversationId))
@@ -44,19 +44,19 @@ export function ComposerNotices({ session }: { session: ChatSession }) {
               quote={quote}
               ruleHeight={13}
               ruleGap={8}
-              resolveImageUrl={session.resolveAttachmentImageUrl}
+              resolveImageUrl={controller.resolveAttachmentImageUrl}
               tid="chat.quote-bar.line"
             />
           </div>
         </Notice>
       )}
       {retry && (
-        <Notice tid="chat.send-retry-bar" clearLabel="放弃重发" onClear={session.dismissPendingSendRetry}>
+        <Notice tid="chat.send-retry-bar" clearLabel="放弃重发" onClear={controller.dismissPendingSendRetry}>
           <button
             type="button"
             aria-label={retry.quote ? '重发上一条带引用的提问' : '重发上一条提问'}
             className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d active:opacity-60"
-            onClick={() => void session.retryPendingSend()}
+            onClick={() => void controller.retryPendingSend()}
             {...testIdProps('chat.send-retry-bar.retry')}
           >
             {sendRetryText(retry)}
@@ -64,7 +64,7 @@ export function ComposerNotices({ session }: { session: ChatSession }) {
         </Notice>
       )}
       {prefill && (
-        <Notice tid="chat.pending-ask-bar" clearLabel="放弃待问" onClear={session.dismissComposerPrefill}>
+        <Notice tid="chat.pending-ask-bar" clearLabel="放弃待问" onClear={controller.dismissComposerPrefill}>
           <div className="my-8 max-h-95 min-w-0 flex-1 overflow-y-auto overscroll-contain whitespace-pre-wrap break-words leading-[1.6]">
             {prefill.text}
           </div>

@@ -2,17 +2,17 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { hasComposerContent, shownConversationId } from '../session/composerViews.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+import type { ChatController } from '../controller/createChatController.ts'
+import { hasComposerContent, shownConversationId } from '../controller/sending/composerViews.ts'
 
 interface SendButtonProps {
-  session: ChatSession
+  controller: ChatController
   isBanned: boolean
   onSend: () => void
 }
 
-export function SendButton({ session, isBanned, onSend }: SendButtonProps) {
-  const conversationId = session.usePage(shownConversationId)
+export function SendButton({ controller, isBanned, onSend }: SendButtonProps) {
+  const conversationId = controller.useChatPage(shownConversationId)
   const hasContent = useChatStore(chat => hasComposerContent(chat, conversationId))
   const isEnabled = hasContent && !isBanned
   return (

@@ -1,12 +1,12 @@
 import { composerSkillItems } from '@/chat/engine/launch/composerItems.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import type { ComposerPanel } from './createComposerPanel.ts'
 import type { ComposerTool } from './ToolGrid.tsx'
 
 /** What the "+" offers. A skill would begin a ritual, and no screen can end one yet. */
-export function useComposerTools(session: ChatSession, { dispatch }: ComposerPanel) {
+export function useComposerTools(controller: ChatController, { dispatch }: ComposerPanel) {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data, isLoading } = useSkillAvailability(isSignedIn)
   const items = composerSkillItems([], data?.guanxiangEntryAllowed === true)
@@ -15,7 +15,7 @@ export function useComposerTools(session: ChatSession, { dispatch }: ComposerPan
       id,
       label,
       icon,
-      onClick: () => void session.pickImages(sourceType).then(() => dispatch({ type: 'close-panel' })),
+      onClick: () => void controller.pickImages(sourceType).then(() => dispatch({ type: 'close-panel' })),
     }),
   )
   return { tools, isLoading }

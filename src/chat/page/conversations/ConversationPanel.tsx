@@ -3,31 +3,34 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import {
+  type ConversationRowModel,
+  conversationPanelModel,
+} from '../controller/conversations/conversationRows.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import { openMasterIntro } from '../list/avatarLinks.ts'
 import type { PressedRect } from '../messages/useLongPress.ts'
-import { type ConversationRowModel, conversationPanelModel } from '../session/conversationRows.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
 import { ConversationRow } from './ConversationRow.tsx'
 import './conversationPanel.css'
 
 interface ConversationPanelProps {
-  session: ChatSession
+  controller: ChatController
   onLongPressSub: (row: ConversationRowModel, rect: PressedRect) => void
 }
 
 /** Comes down from the header: the conversations with the master, and a new one. */
-export function ConversationPanel({ session, onLongPressSub }: ConversationPanelProps) {
-  const isOpen = session.usePage(({ isPanelOpen }) => isPanelOpen)
+export function ConversationPanel({ controller, onLongPressSub }: ConversationPanelProps) {
+  const isOpen = controller.useChatPage(({ isPanelOpen }) => isPanelOpen)
   return (
-    <BottomSheet side="top" visible={isOpen} onClose={session.closePanel}>
-      <ConversationList session={session} onLongPressSub={onLongPressSub} />
+    <BottomSheet side="top" visible={isOpen} onClose={controller.closePanel}>
+      <ConversationList controller={controller} onLongPressSub={onLongPressSub} />
     </BottomSheet>
   )
 }
 
-function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
+function ConversationList({ controller, onLongPressSub }: ConversationPanelProps) {
   const isAnswering = useChatStore(({ chat }) => isRunActive(chat))
-  const page = session.usePage(state => state)
+  const page = controller.useChatPage(state => state)
   const { main, subs } = conversationPanelModel(page, isAnswering)
   const isEmpty = !main && subs.length === 0
 
@@ -41,7 +44,7 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
         <button
           type="button"
           className="tap-area relative flex cursor-pointer items-center gap-4 rounded-full px-12 py-8 font-chat text-14 text-cinnabar-d active:bg-ochre-10"
-          onClick={session.startDraftConversation}
+          onClick={controller.startDraftConversation}
           {...testIdProps('chat.convpanel.new')}
         >
           <Icon name="plus" size={16} strokeWidth={2} color="ochre-d" />
@@ -49,7 +52,7 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
         </button>
       </div>
       {main && (
-        <ConversationRow row={main} onSwitch={session.pickConversation} onMasterIntro={openMasterIntro} />
+        <ConversationRow row={main} onSwitch={controller.pickConversation} onMasterIntro={openMasterIntro} />
       )}
       {subs.length > 0 && (
         <div className="shrink-0 px-12 pt-14 pb-4 font-ui text-12 text-ink-ghost">最近对话</div>
@@ -59,7 +62,7 @@ function ConversationList({ session, onLongPressSub }: ConversationPanelProps) {
           <ConversationRow
             key={row.conversationId}
             row={row}
-            onSwitch={session.pickConversation}
+            onSwitch={controller.pickConversation}
             onLongPress={onLongPressSub}
           />
         ))}

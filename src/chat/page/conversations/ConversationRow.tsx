@@ -3,8 +3,8 @@ import { shallow } from 'zustand/shallow'
 import { formatChatTime } from '@/shared/chat/formatChatTime.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ConversationRowModel } from '../controller/conversations/conversationRows.ts'
 import { type PressedRect, useLongPress } from '../messages/useLongPress.ts'
-import type { ConversationRowModel } from '../session/conversationRows.ts'
 
 /** Longer than on a message: here a finger often rests before it scrolls. */
 const LONG_PRESS_MS = 480

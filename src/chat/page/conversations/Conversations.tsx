@@ -1,9 +1,12 @@
 import { useState } from 'react'
 import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import {
+  type ConversationRowModel,
+  UNTITLED_CONVERSATION_TITLE,
+} from '../controller/conversations/conversationRows.ts'
+import type { ChatController } from '../controller/createChatController.ts'
+import { shownConversationId } from '../controller/sending/composerViews.ts'
 import type { PressedRect } from '../messages/useLongPress.ts'
-import { shownConversationId } from '../session/composerViews.ts'
-import { type ConversationRowModel, UNTITLED_CONVERSATION_TITLE } from '../session/conversationRows.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
 import { ConversationMenu } from './ConversationMenu.tsx'
 import { ConversationPanel } from './ConversationPanel.tsx'
 import { RenameDialog } from './RenameDialog.tsx'
@@ -15,25 +18,25 @@ type RowTask =
   | { kind: 'delete'; row: ConversationRowModel }
 
 /** The panel behind the header's title, with the menu of a row and its two dialogs. */
-export function Conversations({ session }: { session: ChatSession }) {
-  const shownId = session.usePage(shownConversationId)
+export function Conversations({ controller }: { controller: ChatController }) {
+  const shownId = controller.useChatPage(shownConversationId)
   const [task, setTask] = useState<RowTask | null>(null)
   const close = () => setTask(null)
 
   function save(row: ConversationRowModel, title: string) {
     close()
-    void session.renameConversationRow(row, title)
+    void controller.renameConversationRow(row, title)
   }
 
   function remove(row: ConversationRowModel) {
     close()
-    void session.deleteConversationRow(row)
+    void controller.deleteConversationRow(row)
   }
 
   return (
     <>
       <ConversationPanel
-        session={session}
+        controller={controller}
         onLongPressSub={(row, rect) => setTask({ kind: 'menu', row, rect })}
       />
       {task?.kind === 'menu' && (

@@ -5,11 +5,11 @@ import { AI_CONTENT_LABEL } from '@/shared/generatedContentLabels.ts'
 import { ASK_PAGE_PATH, HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { ChatTopBar } from '@/ui/ChatTopBar.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import { useHeaderTitle } from './useHeaderTitle.ts'
 
 /** The way back, the conversation's name with the panel behind it, and who writes here. */
-export function ChatHeader({ session }: { session: ChatSession }) {
+export function ChatHeader({ controller }: { controller: ChatController }) {
   const { prevTab } = usePageQuery()
 
   function handleBack() {
@@ -21,7 +21,7 @@ export function ChatHeader({ session }: { session: ChatSession }) {
     // Answers can't be read aloud yet.
     <div className="contents [&_.tv-chat-top-bar-voice]:hidden">
       <ChatTopBar
-        title={useHeaderTitle(session)}
+        title={useHeaderTitle(controller)}
         subtitle={
           <span className="font-chat text-10 text-ink-ghost" {...testIdProps('chat.ai-notice')}>
             {AI_CONTENT_LABEL}
@@ -29,7 +29,7 @@ export function ChatHeader({ session }: { session: ChatSession }) {
         }
         voiceOn={false}
         onBack={handleBack}
-        onTitle={session.openPanel}
+        onTitle={controller.openPanel}
         headerTestId="chat.header"
         titleTestId="chat.header.title"
       />

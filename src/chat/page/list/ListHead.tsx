@@ -2,24 +2,24 @@ import { useQueryClient } from '@tanstack/react-query'
 import { Spinner } from '@/pagestack/Spinner.tsx'
 import { Button } from '@/ui/Button.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import type { ChatPageState } from '../session/ChatPageState.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
+import type { ChatPageState } from '../controller/ChatPageState.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import { ChatEmptyState } from './ChatEmptyState.tsx'
 
 interface ListHeadProps {
-  session: ChatSession
+  controller: ChatController
   isEmpty: boolean
 }
 
 /** What stands above the oldest message, or in place of the messages. */
-export function ListHead({ session, isEmpty }: ListHeadProps) {
-  const isLoadingOlder = session.usePage(page => page.isLoadingOlder)
-  const absence = session.usePage(reasonForNoMessages)
+export function ListHead({ controller, isEmpty }: ListHeadProps) {
+  const isLoadingOlder = controller.useChatPage(page => page.isLoadingOlder)
+  const absence = controller.useChatPage(reasonForNoMessages)
   const queries = useQueryClient()
 
   /** What else the page lacks has most likely failed with the messages. */
   function retry() {
-    session.pageShown()
+    controller.pageShown()
     void queries.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' })
   }
 

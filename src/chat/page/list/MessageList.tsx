@@ -5,8 +5,8 @@ import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
-import { domMessageList } from '../session/MessageList.ts'
+import type { ChatController } from '../controller/createChatController.ts'
+import { domMessageScroller } from '../controller/history/MessageScroller.ts'
 import { glideOnGrowth } from './glideOnGrowth.ts'
 import { ListHead } from './ListHead.tsx'
 import { MESSAGE_CONTENT_ID, MESSAGE_SCROLL_ID, SCROLL_BOTTOM_ANCHOR_ID } from './listElementIds.ts'
@@ -21,16 +21,16 @@ import './messageList.css'
 const NEAR_END_PX = 48
 
 interface MessageListProps {
-  session: ChatSession
+  controller: ChatController
   onOpenImage: (url: string) => void
   /** Touching the conversation puts the composer away. */
   gestures?: Pick<DOMAttributes<HTMLElement>, 'onTouchStart' | 'onTouchMove' | 'onClick'>
 }
 
 /** The conversation. Its offset 0 is the newest end, where it stays while an answer grows. */
-export function MessageList({ session, onOpenImage, gestures }: MessageListProps) {
-  const messages = session.usePage(page => page.messages)
-  const marks = session.usePage(page => page.historyMarks)
+export function MessageList({ controller, onOpenImage, gestures }: MessageListProps) {
+  const messages = controller.useChatPage(page => page.messages)
+  const marks = controller.useChatPage(page => page.historyMarks)
   const typingIds = useChatStore(
     useShallow(({ chat, cannedTypingIds }) => [
       ...chat.typingMessageIds,
@@ -38,16 +38,16 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
       ...(chat.streamingId ? [chat.streamingId] : []),
     ]),
   )
-  const setting = useRowSetting(session, onOpenImage)
+  const setting = useRowSetting(controller, onOpenImage)
   const attach = useCallback(
-    (element: HTMLDivElement) => session.attachList(domMessageList(element)),
-    [session],
+    (element: HTMLDivElement) => controller.attachList(domMessageScroller(element)),
+    [controller],
   )
   const { live, history } = messageRowBlocks(messages, typingIds, marks)
 
   function handleScroll({ currentTarget: list }: UIEvent<HTMLElement>) {
     list.style.overflowAnchor = Math.abs(list.scrollTop) <= NEAR_END_PX ? 'none' : ''
-    session.handleListScroll(list)
+    controller.handleListScroll(list)
   }
 
   const drawRows = (rows: typeof live) =>
@@ -67,7 +67,7 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
         className="mx-auto flex min-h-full w-full max-w-720 shrink-0 flex-col pt-4 pb-[14px]"
         {...testIdProps('chat.message-list-content')}
       >
-        <ListHead session={session} isEmpty={messages.length === 0} />
+        <ListHead controller={controller} isEmpty={messages.length === 0} />
         {messages.length > 0 && (
           // Always a layer of its own: a glide that made it one would have all of it drawn again.
           <div className="animate-mask-in will-change-transform">
@@ -88,13 +88,13 @@ export function MessageList({ session, onOpenImage, gestures }: MessageListProps
 }
 
 /** What all rows share: the same object until something in it changes. */
-function useRowSetting(session: ChatSession, onOpenImage: (url: string) => void): RowSetting {
+function useRowSetting(controller: ChatController, onOpenImage: (url: string) => void): RowSetting {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data: profile } = useProfileMe(isSignedIn)
   const selfAvatarUrl = resolveIdentityAvatarUrl(profile?.identity)
   const selfGender = profile?.gender ?? undefined
   return useMemo(
-    () => ({ session, onOpenImage, selfAvatarUrl, selfGender }),
-    [session, onOpenImage, selfAvatarUrl, selfGender],
+    () => ({ controller, onOpenImage, selfAvatarUrl, selfGender }),
+    [controller, onOpenImage, selfAvatarUrl, selfGender],
   )
 }

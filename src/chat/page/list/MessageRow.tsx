@@ -2,11 +2,11 @@ import { memo } from 'react'
 import { messageDomId } from '@/chat/engine/messages/messageDomId.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { classNames } from '@/ui/classNames.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import { ChatMessage } from '../messages/ChatMessage.tsx'
 import type { ChatMessageProps } from '../messages/ChatMessageProps.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 import { TimeSeparator } from '../messages/TimeSeparator.tsx'
-import type { ChatSession } from '../session/createChatSession.ts'
 import { openMasterIntro, openOwnSettings } from './avatarLinks.ts'
 import { MessageCitations } from './MessageCitations.tsx'
 import type { MessageRowModel } from './messageRows.ts'
@@ -14,14 +14,14 @@ import { useRowContent } from './useRowContent.ts'
 
 /** The same for all rows. */
 export interface RowSetting extends Pick<ChatMessageProps, 'selfAvatarUrl' | 'selfGender' | 'onOpenImage'> {
-  session: ChatSession
+  controller: ChatController
 }
 
 /** A message with all that belongs to it. Only a change of these draws it again. */
 export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting: RowSetting }) => {
   const { message, isTyping, hasTime, isLastAnswer, isContinued } = row
-  const { session, ...own } = setting
-  const { suggestions, citations, ...content } = useRowContent(row, session)
+  const { controller, ...own } = setting
+  const { suggestions, citations, ...content } = useRowContent(row, controller)
   const { id, role, createdAt, fromHistory } = message
 
   return (
@@ -39,7 +39,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
         domId={messageDomId(id)}
         streaming={isTyping}
         overtaken={!isLastAnswer}
-        resolveImageUrl={session.resolveAttachmentImageUrl}
+        resolveImageUrl={controller.resolveAttachmentImageUrl}
         onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}
         onRevealMessage={handleReveal}
         onTailDrainingChange={handleTailDrainingChange}
@@ -49,7 +49,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
       {suggestions && (
         <SuggestionChips
           options={suggestions.options}
-          onPick={text => void session.sendText(text)}
+          onPick={text => void controller.sendText(text)}
           tid={`chat.suggest-chips.${suggestions.id}`}
         />
       )}

@@ -1,7 +1,7 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { lastAvatarMessageId } from '../controller/answers/messageViews.ts'
+import { computeRenderBlocks, type HistoryBatchMarks } from '../controller/history/messageWindow.ts'
 import { hasVisibleText } from '../messages/hasVisibleText.ts'
-import { lastAvatarMessageId } from '../session/messageViews.ts'
-import { computeRenderBlocks, type HistoryBatchMarks } from '../session/messageWindow.ts'
 import { timeSeparatedIds } from './timeSeparators.ts'
 
 export interface MessageRowModel {

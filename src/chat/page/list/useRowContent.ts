@@ -2,15 +2,15 @@ import { useShallow } from 'zustand/react/shallow'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { runningToolName } from '../controller/answers/messageViews.ts'
+import type { ChatController } from '../controller/createChatController.ts'
 import { typingActivityText } from '../messages/toolActivity.ts'
-import type { ChatSession } from '../session/createChatSession.ts'
-import { runningToolName } from '../session/messageViews.ts'
 import type { MessageRowModel } from './messageRows.ts'
 
 /** What the chat store keeps beside the message itself. */
-export function useRowContent(row: MessageRowModel, { usePage }: ChatSession) {
+export function useRowContent(row: MessageRowModel, { useChatPage }: ChatController) {
   const { toolName, ...content } = useChatStore(useShallow(state => rowContent(state, row)))
-  const typingActivity = usePage(page => toolName && typingActivityText(page.avatarTitle, toolName))
+  const typingActivity = useChatPage(page => toolName && typingActivityText(page.avatarTitle, toolName))
   return { ...content, typingActivity, keepTypingIndicator: toolName !== undefined }
 }
 

@@ -10,12 +10,12 @@ import { useSessionStore } from '@/state/sessionStore.ts'
 import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import type { ChatController } from '../controller/createChatController.ts'
+import { plainWords } from '../controller/failureWords.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
-import type { ChatSession } from '../session/createChatSession.ts'
-import { plainWords } from '../session/failureWords.ts'
 
 /** Tells what has become of an answer: the safety layer took it over, or it failed. */
-export function StatusSheet({ session }: { session: ChatSession }) {
+export function StatusSheet({ controller }: { controller: ChatController }) {
   const intervention = useChatStore(({ chat }) => chat.intervention)
   const chatError = useChatStore(({ chat }) => chat.error)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
@@ -28,7 +28,9 @@ export function StatusSheet({ session }: { session: ChatSession }) {
         className="flex flex-col gap-16 px-24 pt-28 pb-[calc(28px+env(safe-area-inset-bottom,0px))]"
         {...testIdProps('chat.status-sheet')}
       >
-        {intervention && <InterventionNotice notice={presentIntervention(intervention)} session={session} />}
+        {intervention && (
+          <InterventionNotice notice={presentIntervention(intervention)} controller={controller} />
+        )}
         {error && (
           <p
             className="text-center font-chat text-15 text-danger leading-[1.7]"
@@ -50,10 +52,10 @@ function clearChatNotices() {
 
 interface InterventionNoticeProps {
   notice: PresentedIntervention
-  session: ChatSession
+  controller: ChatController
 }
 
-function InterventionNotice({ notice, session }: InterventionNoticeProps) {
+function InterventionNotice({ notice, controller }: InterventionNoticeProps) {
   const { variant, emphasis, message, referrals } = notice
   const recovery = interventionRecoveryAction(notice)
   return (
@@ -78,7 +80,7 @@ function InterventionNotice({ notice, session }: InterventionNoticeProps) {
           tid="chat.status-sheet.intervention.cta"
           onPick={() => {
             clearChatNotices()
-            void session.sendText(recovery.sendText)
+            void controller.sendText(recovery.sendText)
           }}
         />
       )}

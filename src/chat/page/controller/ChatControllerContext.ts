@@ -1,0 +1,63 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { createStore } from '@/state/createStore.ts'
+import type { ChatPageState } from './ChatPageState.ts'
+import type { ChatControllerDeps } from './chatControllerDeps.ts'
+import { DEFAULT_PERSONA_TITLE } from './conversations/chatHeaderTitle.ts'
+import { EMPTY_HISTORY_BATCH_MARKS } from './history/messageWindow.ts'
+
+export type ChatControllerContext = ReturnType<typeof createChatControllerContext>
+
+/** What every part of the page's logic works with. */
+export function createChatControllerContext(deps: ChatControllerDeps) {
+  const useChatPage = createStore<ChatPageState>(() => initialPageState, { name: 'chatPage' })
+  let isInCharge = false
+  let bindingGeneration = 0
+
+  function shownBinding(): ChatBinding | null {
+    const { place } = useChatPage.getState()
+    return isInCharge && place.kind === 'conversation' ? place : null
+  }
+
+  return {
+    ...deps,
+    useChatPage,
+
+    /** One update; nobody is told when every field keeps its value. */
+    patchPage(changes: Partial<ChatPageState>) {
+      const page = useChatPage.getState()
+      const fields = Object.keys(changes) as (keyof ChatPageState)[]
+      if (fields.some(field => changes[field] !== page[field])) useChatPage.setState(changes)
+    },
+
+    /** False once the page has closed, or another chat page has taken the conversation over. */
+    isInCharge: () => isInCharge,
+    setInCharge(value: boolean) {
+      isInCharge = value
+    },
+
+    shownBinding,
+    /** Late answers belong to the page only while this is the conversation they were asked for. */
+    liveConversationId: () => shownBinding()?.conversationId ?? null,
+
+    /** Raised by every switch and every message: a page of history asked for before is out of date. */
+    bindingGeneration: () => bindingGeneration,
+    raiseBindingGeneration() {
+      bindingGeneration += 1
+    },
+  }
+}
+
+const initialPageState: ChatPageState = {
+  place: { kind: 'none' },
+  avatarTitle: DEFAULT_PERSONA_TITLE,
+  messages: [],
+  historyMarks: EMPTY_HISTORY_BATCH_MARKS,
+  history: 'loading',
+  isLoadingOlder: false,
+  unreadCount: 0,
+  conversations: [],
+  isLoadingConversations: false,
+  isPanelOpen: false,
+  pickedConversationId: null,
+  knowsRunState: false,
+}

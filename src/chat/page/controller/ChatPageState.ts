@@ -1,0 +1,45 @@
+import type { ConversationSummary } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import type { HistoryBatchMarks } from './history/messageWindow.ts'
+
+/** A new conversation that the server doesn't know yet. */
+export interface DraftConversation {
+  draftId: string
+  workspaceId: string
+  agentInstanceId: string
+}
+
+/** Which conversation the page shows, or why it shows none. */
+export type ChatPlace =
+  /** Nobody is signed in. */
+  | { kind: 'none' }
+  | { kind: 'preparing' }
+  | { kind: 'failed'; message: string }
+  | ({ kind: 'draft' } & DraftConversation)
+  | ({ kind: 'conversation' } & ChatBinding)
+
+/** What the page knows beside the content of the chat store. Components select from it with `useChatPage`. */
+export interface ChatPageState {
+  place: ChatPlace
+  /** How the master is called. */
+  avatarTitle: string
+
+  /** The messages to draw, the oldest first: the newest of those that are loaded. */
+  messages: readonly ChatMessageRecord[]
+  /** How the drawn messages are divided into blocks: see `computeRenderBlocks`. */
+  historyMarks: HistoryBatchMarks
+  /** "loading" until the newest messages are here: an empty list means nothing before that. */
+  history: 'loading' | 'ready' | 'failed'
+  isLoadingOlder: boolean
+  /** Answers below the part of the list that the user sees. */
+  unreadCount: number
+
+  conversations: readonly ConversationSummary[]
+  isLoadingConversations: boolean
+  isPanelOpen: boolean
+  /** The row that was tapped, until its conversation is shown. */
+  pickedConversationId: string | null
+  /** Whether the page itself knows if the conversation is being answered, better than the list does. */
+  knowsRunState: boolean
+}

@@ -1,0 +1,100 @@
+import type { ActiveRun } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ConversationHistory } from '../history/conversationHistory.ts'
+import { isAnswerMissing } from './messageViews.ts'
+import type { OpenStreams } from './openStreams.ts'
+import type { RunReplays } from './runReplays.ts'
+
+/** Longest wait for the history, so that a slow one doesn't keep an answer back. */
+const HISTORY_WAIT_MS = 3000
+const MAX_REPEATS = 5
+
+/** Finds the answers that the page misses: those still being written, and those that ended unheard. */
+export function createAnswerSearch(
+  { chat, clock, quietApi, shownBinding, liveConversationId }: ChatControllerContext,
+  streams: OpenStreams,
+  replays: RunReplays,
+  history: ConversationHistory,
+  onSearched: (conversationId: string) => void,
+) {
+  let cancelRepeat = () => {}
+  /** An answer has been missing, and later ones may have come before it. */
+  let isIncomplete = false
+
+  function askAgain({ runId, pendingInteractives = [] }: ActiveRun) {
+    for (const { toolId, toolUseId, requestId, payload, runId: askedBy = runId } of pendingInteractives) {
+      chat.getState().applyStreamEvent(
+        {
+          type: 'interactive_request',
+          toolId,
+          toolUseId: toolUseId ?? requestId,
+          requestPayload: payload,
+          runId: askedBy,
+        },
+        { reconnect: true },
+      )
+    }
+  }
+
+  /** False when the user has left meanwhile. */
+  async function reconnectActiveRuns({ workspaceId, conversationId, agentInstanceId }: ChatBinding) {
+    // Asked together with the history: an answer that ends in between would be in neither.
+    const runs = Promise.all([
+      quietApi.getActiveRun(workspaceId, conversationId, agentInstanceId).catch(() => null),
+      quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId).catch(() => []),
+    ])
+    const patience = new Promise<void>(resolve => clock.after(HISTORY_WAIT_MS, resolve))
+    await Promise.race([history.firstPageHandled(), patience])
+    const [activeRun, inflightTurns] = await runs
+    if (liveConversationId() !== conversationId) return false
+
+    chat.getState().hydrateInflightDeliverableRoles(inflightTurns)
+    // The live stream of a turn has the same key: what it already serves isn't opened twice.
+    for (const { runId, mid } of inflightTurns) replays.open(runId, mid || runId)
+    if (!activeRun) return true
+    if (!inflightTurns.some(({ runId }) => runId === activeRun.runId)) replays.open(activeRun.runId)
+    askAgain(activeRun)
+    return true
+  }
+
+  async function search(repeats = 0) {
+    const binding = shownBinding()
+    if (!binding || !(await reconnectActiveRuns(binding))) return
+    onSearched(binding.conversationId)
+    completeWhenQuiet(repeats)
+  }
+
+  function completeWhenQuiet(repeats: number) {
+    cancelRepeat()
+    const { chat: conversation } = chat.getState()
+    isIncomplete ||= isAnswerMissing(conversation.messages)
+    if (!isIncomplete) return
+    // What is missing may be arriving now.
+    if (!isRunActive(conversation) && streams.isEmpty()) void complete(repeats)
+    else cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS, () => completeWhenQuiet(repeats))
+  }
+
+  async function complete(repeats = 0) {
+    const conversationId = liveConversationId()
+    const isTold = await history.fillGaps()
+    if (liveConversationId() !== conversationId) return
+    isIncomplete = !isTold || isAnswerMissing(chat.getState().chat.messages)
+    if (!isIncomplete || repeats === MAX_REPEATS) return
+    // The server can be slow to begin: it is asked again, ever less often.
+    cancelRepeat()
+    cancelRepeat = clock.after(RECONNECT_BACKOFF_BASE_MS * 2 ** repeats, () => void search(repeats + 1))
+  }
+
+  return {
+    start: () => void search(),
+    /** Something was said that the page doesn't show. */
+    complete: () => complete(),
+    stop() {
+      cancelRepeat()
+      isIncomplete = false
+    },
+  }
+}

@@ -1,0 +1,91 @@
+import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { replayRequest } from './chatStreamRequests.ts'
+import type { OpenStreams } from './openStreams.ts'
+import type { ReconcileRuns } from './reconcileRuns.ts'
+
+export type RunReplays = ReturnType<typeof createRunReplays>
+
+/** An answer is written on the server, whoever listens: a replay tells a run from its beginning and goes on. */
+export function createRunReplays(
+  context: ChatControllerContext,
+  streams: OpenStreams,
+  reconcileRuns: ReconcileRuns,
+  onChange: () => void,
+) {
+  const { apiConfig, chat, chatStream } = context
+  const replayingKeys = new Set<string>()
+  const finishedRuns = new Set<string>()
+
+  /** Together, so that all messages of the runs appear in one step. */
+  function finalizeFinished() {
+    if (replayingKeys.size > 0 || finishedRuns.size === 0) return
+    const runIds = new Set(finishedRuns)
+    finishedRuns.clear()
+    chat.getState().finalizeReconnectedRuns(runIds)
+  }
+
+  return {
+    isEmpty: () => replayingKeys.size === 0,
+
+    /** Nothing for a run that an open stream serves already. Without `onLost` a failure is silent. */
+    open(runId: string, key = runId, onLost?: () => void) {
+      const binding = context.shownBinding()
+      if (!binding || streams.has(key) || streams.isServed(runId)) return
+
+      const stream = { abort: () => handle.abort(), isAnswering: () => true }
+      const close = () => {
+        streams.remove(key)
+        replayingKeys.delete(key)
+      }
+      streams.add(key, stream)
+      streams.serve(key, runId)
+      replayingKeys.add(key)
+
+      const handle = chatStream.open(replayRequest(apiConfig, binding.workspaceId, runId), {
+        onFrame(frame) {
+          if (context.liveConversationId() !== binding.conversationId) return
+          try {
+            const event = parseStreamEvent(frame)
+            if (event) chat.getState().applyStreamEvent(event, { reconnect: true, streamKey: key })
+          } catch (error) {
+            console.error(
+              '[SU-808][reconnect replay] applyStreamEvent threw (客户端处理错·不冒充 chat.error)',
+              error,
+            )
+          }
+        },
+        onError() {
+          close()
+          // What is shown stays for now: the background watch asks again.
+          if (onLost) onLost()
+          else reconcileRuns.addLost(runId)
+          finalizeFinished()
+          onChange()
+        },
+        onDone() {
+          close()
+          finishedRuns.add(runId)
+          reconcileRuns.addUnconfirmed(runId)
+          finishLastMessage(context, streams)
+          finalizeFinished()
+          onChange()
+        },
+      })
+      onChange()
+    },
+
+    /** All streams have been aborted. */
+    forget() {
+      replayingKeys.clear()
+      finishedRuns.clear()
+      onChange()
+    },
+  }
+}
+
+/** When no stream is left, nothing more comes for the message that is being written. */
+export function finishLastMessage({ chat }: Pick<ChatControllerContext, 'chat'>, streams: OpenStreams) {
+  const { chat: conversation, finishAssistantMessage } = chat.getState()
+  if (conversation.streamingId && streams.isEmpty()) finishAssistantMessage(conversation.streamingId)
+}

@@ -1,0 +1,117 @@
+import { SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
+import { isAccountBannedError } from '@/api/requestFailures.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
+import type { ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.ts'
+import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
+import type { SseFrame } from '@/platform/chatStream/parseSseFrame.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { failureWords, plainWords } from '../failureWords.ts'
+import { type CompletionTurn, completionRequest } from './chatStreamRequests.ts'
+import type { OpenStreams } from './openStreams.ts'
+import type { ReconcileRuns } from './reconcileRuns.ts'
+import { finishLastMessage, type RunReplays } from './runReplays.ts'
+import { createStreamRecovery } from './streamRecovery.ts'
+
+const QUEUE_FULL_TEXT = '当前会话排队消息过多，请稍候再发。'
+
+/** After one of these the next message needn't wait, although the stream still confirms what it said. */
+const LAST_EVENTS: ReadonlySet<ChatStreamEventType> = new Set([
+  'run_done',
+  'done',
+  'error',
+  'interrupted',
+  'intervention',
+  'rejected',
+])
+
+export type StreamCompletion = ReturnType<typeof createTurnStreaming>
+
+/** Has the master answer a message of the user, and brings his answer into the chat. */
+export function createTurnStreaming(
+  context: ChatControllerContext,
+  streams: OpenStreams,
+  replays: RunReplays,
+  reconcileRuns: ReconcileRuns,
+  /** The server may have begun with an answer before its stream was lost. */
+  findAnswers: () => void,
+) {
+  const { apiConfig, chat, chatStream, login, notifier } = context
+  const recover = createStreamRecovery(context, replays, reconcileRuns, tellFailure)
+
+  /** An error ends all answers in the chat: while another one is being written it is only said. */
+  function tellFailure(text: string) {
+    if (streams.isAnswering()) notifier.toast(text)
+    else chat.getState().dispatch({ type: 'ERROR', error: text })
+  }
+
+  function applyFrame(frame: SseFrame, mid: string): ChatStreamEventType | undefined {
+    const state = chat.getState()
+    try {
+      const event = parseStreamEvent(frame)
+      if (!event) return undefined
+      const { type, runId } = event
+      if ((type === 'run_start' || type === 'meta' || type === 'start') && runId) streams.serve(mid, runId)
+      if (type === 'run_start' || type === 'start' || type === 'rejected') state.clearUserQueued(mid)
+      if (type === 'rejected') notifier.toast(plainWords(event.message, QUEUE_FULL_TEXT))
+      else state.applyStreamEvent(event, { streamKey: mid })
+      return type
+    } catch (error) {
+      console.error('[SU-808][live frame] applyStreamEvent threw (客户端处理错·不冒充 chat.error)', error)
+      return undefined
+    }
+  }
+
+  function endStream(mid: string, isAnswered: boolean) {
+    for (const runId of streams.remove(mid)) {
+      if (isAnswered) reconcileRuns.addUnconfirmed(runId)
+      else reconcileRuns.addLost(runId)
+      if (reconcileRuns.isOpen(runId)) replays.open(runId, `${runId}-reconcile`)
+    }
+    finishLastMessage(context, streams)
+  }
+
+  function breakStream(mid: string, error: unknown) {
+    const errKind = error instanceof HttpError ? error.kind : undefined
+    if (recover(streams.remove(mid), errKind)) return
+    chat.getState().clearUserQueued(mid)
+    if (isAccountBannedError(error)) {
+      login.getState().setBannedNotice(bannedNoticeText(error))
+      tellFailure(bannedNoticeText(error))
+    } else tellFailure(failureWords(error, SERVICE_ERROR_TEXT))
+    findAnswers()
+  }
+
+  return function streamCompletion(turn: CompletionTurn, target: ChatBinding) {
+    const { mid } = turn
+    let hasBegun = false
+    let isAnswered = false
+    const stream = {
+      isAnswering: () => !isAnswered,
+      // Cut off before the server has read the question, it would never be answered.
+      abort() {
+        if (hasBegun) handle.abort()
+      },
+    }
+    const isFollowed = () => streams.isCurrent(mid, stream)
+    if (context.liveConversationId() === target.conversationId) streams.add(mid, stream)
+
+    const handle = chatStream.open(completionRequest(apiConfig, target, turn), {
+      onFrame(frame) {
+        hasBegun = true
+        if (!isFollowed()) return handle.abort()
+        const type = applyFrame(frame, mid)
+        isAnswered ||= type !== undefined && LAST_EVENTS.has(type)
+      },
+      onDone() {
+        if (!isFollowed()) return
+        if (hasBegun) endStream(mid, isAnswered)
+        else breakStream(mid, new HttpError('network', 'The answer ended before it began'))
+      },
+      onError(error) {
+        if (isFollowed()) breakStream(mid, error)
+      },
+    })
+  }
+}

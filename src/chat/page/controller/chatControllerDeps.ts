@@ -1,0 +1,38 @@
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { masterContact } from '@/chat/engine/masterContact.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { requireLogin } from '@/navigation/requireLogin.ts'
+import { pageStack } from '@/pagestack/pageStack.ts'
+import { chatSounds } from '@/platform/audio/chatSounds.ts'
+import { chatStream } from '@/platform/chatStream/chatStream.ts'
+import { apiConfig } from '@/platform/http/apiConfig.ts'
+import { imagePicker } from '@/platform/imagePicker.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { uploader } from '@/platform/upload/uploader.ts'
+import { clock } from '@/shared/clock.ts'
+import { registerLogoutCleanup } from '@/state/logout.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+
+/** All that the chat page's logic needs of the app; tests bring their own. */
+export const chatControllerDeps = {
+  chat: useChatStore,
+  login: useSessionStore,
+  api: apiClient,
+  /** For what the user didn't ask for: its failures show no general toast. */
+  quietApi: quietApiClient,
+  apiConfig,
+  masterContact,
+  /** By conversation: the latest message on its way to the server. It goes on when its page has closed. */
+  outbox: new Map<string, Promise<unknown>>(),
+  chatStream,
+  uploader,
+  imagePicker,
+  chatSounds,
+  notifier,
+  clock,
+  pageStack,
+  requireLogin,
+  registerLogoutCleanup,
+}
+
+export type ChatControllerDeps = typeof chatControllerDeps

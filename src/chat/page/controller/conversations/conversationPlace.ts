@@ -1,0 +1,203 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
+import { newClientId } from '@/shared/clientId.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatPlace, DraftConversation } from '../ChatPageState.ts'
+import { failureWords } from '../failureWords.ts'
+import { isBoundElsewhere } from '../sending/composerViews.ts'
+import { routeBinding, urlWithConversationIds } from './chatAddress.ts'
+
+export type ConversationPlace = ReturnType<typeof createConversationPlace>
+
+interface PlaceChanges {
+  /** What is still on its way belongs to the conversation that is left. */
+  leave(): void
+  /** Null for a new conversation, which has no history. */
+  arrive(binding: ChatBinding | null): void
+  /** The new conversation has got its id. */
+  adopt(binding: ChatBinding): void
+}
+
+/** Which conversation the page shows: how it is found, changed and left. */
+export function createConversationPlace(
+  context: ChatControllerContext,
+  page: { key: string; query: Readonly<Record<string, string>> },
+  { leave, arrive, adopt }: PlaceChanges,
+) {
+  const { chat, login, masterContact, notifier, pageStack, patchPage, useChatPage } = context
+  let resolution = 0
+  /** The page shows what it goes back to from anywhere else. */
+  let isDefault = false
+  /** Words that wait for the user to come back, by conversation; a new one has no id. */
+  const unfinishedTexts = new Map<string | null, string>()
+
+  function setPlace(place: ChatPlace) {
+    // Whatever is still being asked for has lost its purpose.
+    resolution += 1
+    patchPage({ place })
+  }
+
+  function show(binding: ChatBinding) {
+    isDefault = false
+    setPlace({ kind: 'conversation', ...binding })
+    rememberInAddress(binding)
+    claimHandOvers(binding.conversationId)
+    arrive(binding)
+  }
+
+  /** A reload shows the same conversation. */
+  function rememberInAddress(binding: ChatBinding) {
+    const address = pageStack.pages().find(({ key }) => key === page.key)?.fullPath
+    const url = address && urlWithConversationIds(address, binding)
+    if (url) pageStack.rewriteAddress(url, page.key)
+  }
+
+  /** What other pages left for the composer belongs to this conversation now. */
+  function claimHandOvers(conversationId: string) {
+    const state = chat.getState()
+    if (isBoundElsewhere(state.pendingQuoteConversationId, conversationId)) state.setPendingQuote(null)
+    if (isBoundElsewhere(state.pendingComposerPrefillConversationId, conversationId))
+      state.consumeComposerPrefill()
+    state.claimNullBoundPendingsTo(conversationId)
+  }
+
+  /** A question about a report goes back to the conversation that the report came from. */
+  function reportBinding(): ChatBinding | null {
+    const source = reportSourceFor(chat.getState().pendingComposerPrefill?.artifactId)
+    if (!source?.agentInstanceId) return null
+    const { spaceId, conversationId, agentInstanceId } = source
+    return { workspaceId: spaceId, conversationId, agentInstanceId }
+  }
+
+  /** The page begins to fill the chat; what was handed over stays. */
+  function open(wanted: ChatBinding) {
+    const binding = reportBinding() ?? wanted
+    leave()
+    takeCharge(binding.conversationId)
+    show(binding)
+  }
+
+  function takeCharge(conversationId: string | null) {
+    context.raiseBindingGeneration()
+    chat.getState().openConversation(conversationId, loseCharge)
+    context.setInCharge(true)
+  }
+
+  function loseCharge() {
+    leave()
+    context.setInCharge(false)
+  }
+
+  async function openDefault() {
+    setPlace({ kind: 'preparing' })
+    patchPage({ history: 'loading' })
+    const own = resolution
+    try {
+      const binding = await masterContact.defaultBinding()
+      if (own !== resolution) return
+      open(binding)
+      isDefault = true
+    } catch (error) {
+      if (own !== resolution) return
+      // The session refresh decides what a 401 means.
+      if (error instanceof HttpError && error.status === 401) return setPlace({ kind: 'none' })
+      const message = failureWords(error, '会话准备失败')
+      setPlace({ kind: 'failed', message })
+      if (!(error instanceof HttpError)) notifier.toast(message)
+    }
+  }
+
+  function changeContent(conversationId: string | null) {
+    const { composing, contentConversationId, setComposing, switchContent } = chat.getState()
+    unfinishedTexts.set(contentConversationId, composing)
+    switchContent(conversationId)
+    setComposing(unfinishedTexts.get(conversationId) ?? '')
+  }
+
+  /** Nothing of the old conversation stays. */
+  function switchConversation(binding: ChatBinding) {
+    if (context.liveConversationId() === binding.conversationId) return
+    context.raiseBindingGeneration()
+    leave()
+    changeContent(binding.conversationId)
+    show(binding)
+  }
+
+  /** The shown conversation is gone. */
+  function replaceByDefault() {
+    masterContact.forget()
+    leave()
+    chat.getState().switchContent(null)
+    arrive(null)
+    void openDefault()
+  }
+
+  function resumeConversation({ conversationId }: ChatBinding) {
+    const source = reportBinding()
+    if (source && source.conversationId !== conversationId) open(source)
+    else claimHandOvers(conversationId)
+  }
+
+  return {
+    switchConversation,
+
+    /** For whoever is signed in now. */
+    enter() {
+      unfinishedTexts.clear()
+      loseCharge()
+      arrive(null)
+      if (!login.getState().token) return setPlace({ kind: 'none' })
+      const binding = routeBinding(page.query)
+      if (binding) open(binding)
+      else void openDefault()
+    },
+
+    /** The page is in front again; another chat page may have had the chat in between. */
+    resume() {
+      const { place } = useChatPage.getState()
+      if (place.kind === 'failed') void openDefault()
+      else if (place.kind === 'conversation' && context.isInCharge()) resumeConversation(place)
+      else if (place.kind === 'conversation') open(place)
+      else if (place.kind === 'draft' && !context.isInCharge()) {
+        takeCharge(null)
+        arrive(null)
+      }
+    },
+
+    replaceByDefault,
+    /** The shown conversation was deleted elsewhere, or is someone else's. */
+    replaceMissing() {
+      if (isDefault) return
+      notifier.toast('这个对话已经不在了')
+      replaceByDefault()
+    },
+
+    startDraft() {
+      const { place } = useChatPage.getState()
+      if (!('workspaceId' in place)) return
+      const { workspaceId, agentInstanceId } = place
+      leave()
+      changeContent(null)
+      setPlace({ kind: 'draft', draftId: newClientId(), workspaceId, agentInstanceId })
+      arrive(null)
+    },
+
+    /** The server has taken the first message of a new conversation, which the user may have left. */
+    acceptDraft({ draftId }: DraftConversation, binding: ChatBinding) {
+      const { place } = useChatPage.getState()
+      if (place.kind !== 'draft' || place.draftId !== draftId) return
+      setPlace({ kind: 'conversation', ...binding })
+      rememberInAddress(binding)
+      if (!context.isInCharge()) return
+      chat.getState().nameConversation(binding.conversationId)
+      claimHandOvers(binding.conversationId)
+      adopt(binding)
+    },
+
+    close() {
+      loseCharge()
+      resolution += 1
+    },
+  }
+}

@@ -1,0 +1,184 @@
+import { expect, test } from 'vitest'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+import { type ConversationRowModel, conversationPanelModel } from './conversationRows.ts'
+
+const row = (conversationId: string) =>
+  ({ conversationId, agentInstanceId: 'master' }) as ConversationRowModel
+
+async function withTwoConversations() {
+  const app = await startChatPage()
+  app.server.conversations.push({ id: 'other', title: ' ' })
+  app.server.remember('main', '主话')
+  app.server.remember('other', '别的话')
+  return { app, chat: await app.open() }
+}
+
+test('the user goes to another conversation and back', async () => {
+  const { app, chat } = await withTwoConversations()
+  chat.openPanel()
+  chat.pickConversation(row('main'))
+  chat.pickConversation(row('other'))
+  expect(conversationPanelModel(chat.page(), false).subs).toMatchObject([
+    { title: '新对话', isCurrent: true },
+  ])
+  expect(app.texts()).toEqual(['主话'])
+  app.clock.advance(300)
+  await app.settle()
+  expect([app.texts(), chat.page().isPanelOpen]).toEqual([['别的话'], false])
+  expect(app.addresses.at(-1)).toContain('conversationId=other')
+
+  chat.openPanel()
+  chat.pickConversation(row('main'))
+  chat.closePanel()
+  app.clock.advance(300)
+  expect(chat.page().place).toMatchObject({ conversationId: 'other' })
+  await chat.switchTo('main')
+  expect(app.texts()).toEqual(['主话'])
+})
+
+test('half-written words wait in their conversation', async () => {
+  const { app, chat } = await withTwoConversations()
+  const written = () => app.state().composing
+  chat.typeText('说到一半')
+  await chat.switchTo('other')
+  expect(written()).toBe('')
+  chat.typeText('另外')
+  chat.startDraftConversation()
+  expect(written()).toBe('')
+  await chat.switchTo('main')
+  expect(written()).toBe('说到一半')
+})
+
+test('an open panel stays up to date, a closed one asks nothing', async () => {
+  const { app, chat } = await withTwoConversations()
+  const requests = () => app.server.calls.filter(call => call === 'listAgentConversations').length
+  const before = requests()
+  chat.openPanel()
+  app.clock.advance(20_000)
+  chat.closePanel()
+  app.clock.advance(20_000)
+  expect(requests() - before).toBe(3)
+})
+
+test.each([
+  { title: ' 问事业 ', sent: '问事业' },
+  { title: '一二三四五六七八九十一二三四五六七八九👨‍👩‍👧', sent: '一二三四五六七八九十一二三四五六七八九' },
+  { title: '  ', sent: undefined },
+])('a conversation is renamed to "$sent"', async ({ title, sent }) => {
+  const { app, chat } = await withTwoConversations()
+  expect(await chat.renameConversationRow(row('other'), title)).toBe(sent !== undefined)
+  expect(app.server.conversations[1]?.title).toBe(sent ?? ' ')
+})
+
+test.each([true, false])(
+  'deleting the shown conversation leads back (the list knows where: %s)',
+  async isListed => {
+    const { app, chat } = await withTwoConversations()
+    await chat.switchTo('other')
+    if (!isListed) {
+      app.server.conversations.shift()
+      chat.openPanel()
+      await app.settle()
+    }
+    expect(await chat.deleteConversationRow(row('other'))).toBe(true)
+    await app.settle()
+    expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
+    expect(chat.page().conversations.some(({ id }) => id === 'other')).toBe(false)
+  },
+)
+
+test('what fails is told and changes nothing', async () => {
+  const { app, chat } = await withTwoConversations()
+  app.server.fail('renameConversation', new Error('x'))
+  app.server.fail('deleteConversation', new Error('x'))
+  expect(await chat.renameConversationRow(row('other'), '新名')).toBe(false)
+  expect(await chat.deleteConversationRow(row('main'))).toBe(false)
+  expect(app.toasts).toEqual(['重命名失败，请稍后再试。', '删除失败，请稍后再试。'])
+  expect(app.texts()).toEqual(['主话'])
+})
+
+test.each([
+  { open: 29, isAllowed: true },
+  { open: 30, isAllowed: false },
+])('with $open conversations a new one is possible: $isAllowed', async ({ open, isAllowed }) => {
+  const app = await startChatPage()
+  for (let id = 1; id < open; id++) app.server.conversations.push({ id: `c${id}` })
+  app.server.conversations.push({ id: 'archived', archived: true })
+  const chat = await app.open()
+  chat.startDraftConversation()
+  expect(chat.page().place.kind).toBe(isAllowed ? 'draft' : 'conversation')
+  expect(app.toasts).toEqual(isAllowed ? [] : ['已达会话数量上限'])
+})
+
+test('a page opened by an address with all ids shows that conversation, else the main one', async () => {
+  const { app } = await withTwoConversations()
+  const open = async (query: object) => {
+    const chat = await app.open(query)
+    const { place } = chat.page()
+    chat.close()
+    return place
+  }
+  expect(await open({ ...app.place, conversationId: 'other' })).toMatchObject({ conversationId: 'other' })
+  expect(await open({ conversationId: 'other' })).toMatchObject({ conversationId: 'main' })
+})
+
+test('a conversation that is gone gives way to the main one, which is looked for once', async () => {
+  const { app } = await withTwoConversations()
+  const gone = new HttpError('http', 'HTTP 404', { status: 404 })
+  app.server.failOnce('getConversationMessages', gone)
+  const chat = await app.open({ ...app.place, conversationId: 'deleted elsewhere' })
+  await app.settle()
+  expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
+  expect(app.toasts).toEqual(['这个对话已经不在了'])
+
+  app.server.fail('getConversationMessages', gone)
+  await chat.switchTo('other')
+  await app.settle()
+  expect(chat.page()).toMatchObject({ history: 'failed', place: { conversationId: 'main' } })
+})
+
+test('the next person sees nothing of the conversations before', async () => {
+  const { app, chat } = await withTwoConversations()
+  expect(chat.page().conversations).toHaveLength(2)
+  app.server.hold('listAgentConversations')
+  app.login.getState().setSession('other', 'token', 'refresh')
+  expect(chat.page().conversations).toEqual([])
+})
+
+test('without a conversation the user is told why, and the next try looks for it again', async () => {
+  const app = await startChatPage()
+  const failure = new HttpError('http', 'HTTP 500', { status: 500, body: { message: '老师在歇息' } })
+  app.server.fail('getOrCreateAgentConversation', failure)
+  const chat = await app.open()
+  expect(chat.page().place).toEqual({ kind: 'failed', message: '老师在歇息' })
+  app.server.fail('getOrCreateAgentConversation', null)
+  expect(await chat.write('问')).toBe(false)
+  await app.settle()
+  expect([app.toasts, app.state().composing]).toEqual([['老师在歇息'], '问'])
+  expect(await chat.submitComposer()).toBe(true)
+})
+
+test('two chat pages share the chat: the one in front has it', async () => {
+  const { app, chat: lower } = await withTwoConversations()
+  await lower.write('问')
+  app.server.streams[0]?.receive({ event: 'run_start', data: '{"runId":"run-1"}' })
+  const upper = await app.open({ ...app.place, conversationId: 'other' })
+  expect([app.texts(), app.server.streams[0]?.isAborted]).toEqual([['别的话'], true])
+  upper.close()
+  lower.pageShown()
+  await app.settle()
+  expect(app.texts()).toEqual(['主话', '问'])
+})
+
+test('after a logout the page shows nothing and asks for nothing', async () => {
+  const { app, chat } = await withTwoConversations()
+  await chat.write('问')
+  app.server.streams[0]?.receive({ event: 'run_start', data: '{"runId":"run-1"}' })
+  app.logout()
+  const asked = app.server.calls.length
+  app.clock.advance(60_000)
+  await app.settle()
+  expect([chat.page().place, chat.page().messages]).toEqual([{ kind: 'none' }, []])
+  expect([app.server.streams[0]?.isAborted, app.server.calls.length]).toEqual([true, asked])
+})

@@ -1,0 +1,187 @@
+import type { MessagePage } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import {
+  feedbackScoresOf,
+  HISTORY_PAGE_SIZE,
+  hasMoreHistory,
+  historyRecordsOfPage,
+  messageImagesOf,
+  messageQuotesOf,
+  resonanceEligibleIdsOf,
+} from '@/chat/engine/history/historyPage.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { OpenStreams } from '../answers/openStreams.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { DrawnMessages } from './drawnMessages.ts'
+import { decideLoadMore } from './messageWindow.ts'
+
+/** What is known of one conversation's history. A late answer for another pager changes nothing. */
+interface Pager {
+  binding: ChatBinding
+  nextPage: number
+  hasMore: boolean
+  isLoading: boolean
+  /** The user has come to the oldest message that is drawn. */
+  isAwaited: boolean
+  /** The list has moved away from its oldest end since the last load. */
+  armed: boolean
+}
+
+interface LoadedPage {
+  page: MessagePage
+  records: ChatMessageRecord[]
+}
+
+const MIN_TRIGGER_PX = 900
+const REARM_PX = 320
+const RETRY_PAUSE_MS = 1000
+
+export type ConversationHistory = ReturnType<typeof createConversationHistory>
+
+/** Fills the chat with what was said before, the newest page first. */
+export function createConversationHistory(
+  context: ChatControllerContext,
+  drawn: DrawnMessages,
+  streams: OpenStreams,
+  /** The server doesn't know the conversation. */
+  onMissing: () => void,
+) {
+  const { chat, clock, masterContact, notifier, patchPage, quietApi, useChatPage } = context
+  let pager: Pager | null = null
+  let firstPage = Promise.resolve()
+
+  async function fetchPage({ binding }: Pager, page: number): Promise<LoadedPage> {
+    const options = { sort: 'desc', limit: HISTORY_PAGE_SIZE, page } as const
+    const [agentActorId, messages] = await Promise.all([
+      masterContact.agentActorId(),
+      quietApi.getConversationMessages(binding.workspaceId, binding.conversationId, options),
+    ])
+    return { page: messages, records: historyRecordsOfPage(messages, agentActorId) }
+  }
+
+  /** False when an answer is being written and the page would take its place. */
+  function showPage({ page, records }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
+    const state = chat.getState()
+    const isToldByStream = (runId = '') => streams.isServed(runId) || state.chat.activeRunId === runId
+    const isShown = state.hydrateMessages(
+      mode === 'replace' ? records : records.filter(({ runId }) => !isToldByStream(runId)),
+      { mode },
+    )
+    state.hydrateFeedbackScores(feedbackScoresOf(page))
+    state.hydrateResonanceEligible(resonanceEligibleIdsOf(page))
+    state.hydrateMessageImages(messageImagesOf(page))
+    state.hydrateMessageQuotes(messageQuotesOf(page))
+    return isShown
+  }
+
+  function continueAfter(own: Pager, { page }: LoadedPage) {
+    own.hasMore = hasMoreHistory(page)
+    own.nextPage = page.page + 1
+    patchPage({ history: 'ready' })
+  }
+
+  async function openHistory(own: Pager) {
+    const generation = context.bindingGeneration()
+    const loaded = await fetchPage(own, 1).catch(error => {
+      if (own === pager && error instanceof HttpError && error.status === 404) onMissing()
+      return null
+    })
+    if (own !== pager) return
+    const isUpToDate = generation === context.bindingGeneration()
+    if (loaded && isUpToDate && showPage(loaded, 'replace')) {
+      drawn.forgetMarks()
+      continueAfter(own, loaded)
+      // Not awaited: the newest messages can be read, and an answer in progress can go on.
+      void loadOlder({ isAhead: true })
+      return
+    }
+    // A message was sent meanwhile, an answer has begun, or it failed: the page comes behind what is there.
+    own.nextPage = 1
+    own.hasMore = true
+    await loadOlder()
+  }
+
+  /** `isAhead`: before the user asks for it, so nothing more is drawn and nothing is said of a failure. */
+  async function loadOlder({ isAhead = false } = {}) {
+    const own = pager
+    if (!own?.hasMore) return
+    own.isAwaited ||= !isAhead
+    if (own.isAwaited) patchPage({ isLoadingOlder: true })
+    if (own.isLoading) return
+    own.isLoading = true
+    const loaded = await fetchPage(own, own.nextPage).catch(() => null)
+    own.isLoading = false
+    if (own !== pager) return
+    const { isAwaited } = own
+    own.isAwaited = false
+    patchPage({ isLoadingOlder: false })
+    if (loaded) {
+      const before = chat.getState().chat.messages
+      showPage(loaded, 'prepend')
+      if (isAwaited && own.nextPage > 1) drawn.drawLoaded(before)
+      continueAfter(own, loaded)
+    } else if (isAwaited) {
+      if (own.nextPage === 1) patchPage({ history: 'failed' })
+      // An empty page says so itself, and offers another try.
+      if (useChatPage.getState().messages.length > 0) notifier.toast('历史消息加载失败')
+      // The next scroll tries again, but not every pixel of this one.
+      clock.after(RETRY_PAUSE_MS, () => {
+        own.armed = true
+      })
+    }
+  }
+
+  const newPager = (binding: ChatBinding): Pager => ({
+    binding,
+    nextPage: 2,
+    hasMore: false,
+    isLoading: false,
+    isAwaited: false,
+    armed: true,
+  })
+
+  return {
+    /** Null for a new conversation, which has no history. */
+    open(binding: ChatBinding | null) {
+      pager = binding && newPager(binding)
+      patchPage({ history: pager ? 'loading' : 'ready', isLoadingOlder: false })
+      drawn.reset()
+      firstPage = pager ? openHistory(pager) : Promise.resolve()
+    },
+    /** A page that is still to come belongs nowhere. */
+    leave() {
+      pager = null
+    },
+    /** The new conversation exists now: all that was said in it is here. */
+    adopt(binding: ChatBinding) {
+      pager = newPager(binding)
+    },
+
+    /** What was said while nobody listened goes where it belongs. False when the server didn't tell. */
+    async fillGaps(): Promise<boolean> {
+      const own = pager
+      const loaded = own && (await fetchPage(own, 1).catch(() => null))
+      if (loaded && own === pager) showPage(loaded, 'prepend')
+      return loaded !== null
+    },
+    /** The newest page has been handled, whatever came of it. */
+    firstPageHandled: () => firstPage,
+
+    /** The newest page is still missing: the user is back, so it is asked for again. */
+    retryFirstPage() {
+      if (pager?.nextPage === 1) void loadOlder()
+    },
+
+    /** The distance of the list from its oldest end. */
+    handleScrollFromTop(distance: number, viewportHeight: number) {
+      if (!pager) return
+      const triggerThreshold = Math.max(MIN_TRIGGER_PX, 1.5 * viewportHeight)
+      if (distance <= triggerThreshold && !drawn.coversAll()) return drawn.drawMore()
+      const thresholds = { triggerThreshold, rearmThreshold: triggerThreshold + REARM_PX }
+      const { load, armed } = decideLoadMore(distance, pager.armed, thresholds)
+      pager.armed = armed
+      if (load) void loadOlder()
+    },
+  }
+}

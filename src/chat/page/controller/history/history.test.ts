@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest'
+import { masterReply } from '@/chat/engine/testing/masterReply.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+const numbered = (count: number) => Array.from({ length: count }, (_, index) => `第${index + 1}句`)
+const offline = () => new HttpError('network', 'Failed to fetch')
+const historyRequests = (app: Awaited<ReturnType<typeof startChatPage>>) =>
+  app.server.calls.filter(call => call === 'getConversationMessages').length
+
+test('the newest messages are drawn first, older ones as the user nears them', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', ...numbered(120))
+  const chat = await app.open()
+  const drawn = () => chat.page().messages.map(({ text }) => text)
+  const scrollTo = async (fromTop: number) => {
+    chat.handleListScroll({ scrollTop: fromTop - 5000, scrollHeight: 5600, clientHeight: 600 } as Element)
+    await app.settle()
+  }
+  expect([app.texts().length, drawn().length, drawn()[0]]).toEqual([100, 40, '第81句'])
+  await scrollTo(900)
+  await scrollTo(900)
+  expect([historyRequests(app), drawn().length, chat.page().historyMarks.liveStartId]).toEqual([
+    2,
+    100,
+    chat.page().messages[60]?.id,
+  ])
+  await scrollTo(900)
+  await scrollTo(900)
+  expect([historyRequests(app), drawn().length, drawn()[0]]).toEqual([3, 120, '第1句'])
+  expect([app.sounds, chat.page().unreadCount]).toEqual([[], 0])
+})
+
+test('whoever is quicker than the next page sees it as soon as it comes, or after another try', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', ...numbered(170))
+  const openFirstPage = app.server.hold('getConversationMessages')
+  const chat = await app.open()
+  openFirstPage()
+  const openSecondPage = app.server.hold('getConversationMessages')
+  await app.settle()
+  const scrollToTop = async () => {
+    chat.handleListScroll({ scrollTop: -5000, scrollHeight: 5600, clientHeight: 600 })
+    await app.settle()
+  }
+  await scrollToTop()
+  await scrollToTop()
+  expect(chat.page()).toMatchObject({ isLoadingOlder: true, messages: { length: 50 } })
+  openSecondPage()
+  await app.settle()
+  expect(chat.page()).toMatchObject({ isLoadingOlder: false, messages: { length: 100 } })
+
+  chat.handleListScroll({ scrollTop: 0, scrollHeight: 5600, clientHeight: 600 })
+  app.server.failOnce('getConversationMessages', offline())
+  await scrollToTop()
+  await scrollToTop()
+  expect([app.toasts, chat.page().messages.length]).toEqual([['历史消息加载失败'], 100])
+  app.clock.advance(1000)
+  await scrollToTop()
+  expect(chat.page().messages).toHaveLength(150)
+})
+
+test('a message sent while the history loads stays, and the history comes before it', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '旧问', '旧答')
+  const release = app.server.hold('getConversationMessages')
+  const chat = await app.open()
+  expect(chat.page().history).toBe('loading')
+  await chat.write('新问')
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual(['旧问', '旧答', '新问'])
+  expect(chat.page().history).toBe('ready')
+})
+
+test('history that comes after the user has left stays out of the next conversation', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '旧问')
+  const release = app.server.hold('getConversationMessages')
+  const chat = await app.open()
+  chat.close()
+  await app.open({ ...app.place, conversationId: 'other' })
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual([])
+})
+
+test('an answer that came while nobody listened is there when the page is shown again', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  await chat.write('问')
+  app.server.streams[0]?.onError(offline())
+  app.server.remember('main', '半句', '答')
+  chat.pageShown()
+  await app.settle()
+  expect(app.texts()).toEqual(['问', '半句', '答'])
+})
+
+test('an answer that is quicker than the history keeps its place', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '旧问', '旧答', '问')
+  app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-3' }])
+  const release = app.server.hold('getConversationMessages')
+  await app.open()
+  expect(app.server.streams).toEqual([])
+  app.clock.advance(3000)
+  await app.settle()
+  app.server.streams[0]?.receive(...masterReply(['先看卦象。'], { mid: 'user-3' }).slice(0, -2))
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual(['旧问', '旧答', '问', '先看卦象。'])
+})
+
+test.each(['getConversationMessages', 'resolveMyLaoshiAvatar'] as const)(
+  'without an answer to %s the page says so itself, and the history comes when it is shown again',
+  async call => {
+    const app = await startChatPage()
+    app.server.remember('main', '旧问', '旧答')
+    app.server.fail(call, offline())
+    const ids = { ...app.place, conversationId: 'main' }
+    const chat = await app.open(ids)
+    expect([app.texts(), chat.page().history, app.toasts]).toEqual([[], 'failed', []])
+    app.server.fail(call, null)
+    chat.pageShown()
+    await app.settle()
+    expect(app.state().chat.messages.map(({ role }) => role)).toEqual(['user', 'avatar'])
+    expect(chat.page().history).toBe('ready')
+  },
+)

@@ -1,0 +1,128 @@
+import { appendLine } from '@/chat/engine/followups/followupBasket.ts'
+import { clearFollowupDraft } from '@/chat/engine/followups/followupDrafts.ts'
+import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
+import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ConversationPlace } from '../conversations/conversationPlace.ts'
+import type { ListFollowing } from '../history/listFollowing.ts'
+import { composerPrefill, composerQuote } from './composerViews.ts'
+import type { SendTextOptions } from './SendTextOptions.ts'
+import type { TurnDelivery } from './turnDelivery.ts'
+import type { Destination } from './unsentTexts.ts'
+
+/** The source of the questions that the home page prepares about the user's own cast. */
+const SELF_CAST_SOURCE = 'home-sanjie'
+
+export type ComposerSending = ReturnType<typeof createComposerSending>
+
+/** Texts on their way: from the composer, or from a suggestion that was tapped. */
+export function createComposerSending(
+  context: ChatControllerContext,
+  conversationPlace: ConversationPlace,
+  delivery: TurnDelivery,
+  following: ListFollowing,
+) {
+  const { chat, login, notifier, requireLogin, useChatPage, liveConversationId } = context
+  const tappedTexts = new Set<string>()
+  let selfCastConversationId: string | null = null
+
+  /** Where a message would go now; null when none can be sent, and the user knows why. */
+  function destination(): Destination | null {
+    if (!requireLogin(CHAT_PAGE_PATH) || login.getState().bannedNotice) return null
+    const { place } = useChatPage.getState()
+    switch (place.kind) {
+      case 'draft':
+      case 'conversation':
+        return place
+      case 'preparing':
+        notifier.toast('会话准备中')
+        return null
+      case 'failed':
+        notifier.toast(place.message)
+        conversationPlace.resume()
+        return null
+      case 'none':
+        notifier.toast('缺少会话参数')
+        return null
+    }
+  }
+
+  /** The composer is free for the next message at once. */
+  function takeComposer() {
+    const state = chat.getState()
+    const quote = composerQuote(state, liveConversationId())
+    const typedText = state.composing
+    state.setComposing('')
+    if (quote) state.clearPendingQuoteIfCurrent(quote)
+    return { typedText, ...(quote && { quote }) }
+  }
+
+  /** The prepared question has been asked or put away. */
+  function finishPrefill(prefill: ComposerPrefill) {
+    chat.getState().consumeComposerPrefillIfCurrent(prefill)
+    clearFollowupDraft(prefill.artifactId)
+  }
+
+  async function deliverText(text: string, to: Destination, { quote, ...details }: SendTextOptions) {
+    context.raiseBindingGeneration()
+    const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
+    const turn = { text, typedText: text, quote, details, selfCastIntent, failureText: '消息发送失败' }
+    const question = chat.getState().pendingAskInput
+    const isSent = await delivery.deliver(turn, to)
+    // What the master has asked for is answered by whatever is said next.
+    const { pendingAskInput, setPendingAskInput } = chat.getState()
+    if (isSent && question && pendingAskInput === question) setPendingAskInput(null)
+    return isSent
+  }
+
+  /** A text is sent once, however often it is tapped before the server has it. */
+  async function sendText(given: string, options: SendTextOptions = {}): Promise<boolean> {
+    const text = given.trim()
+    const to = text && destination()
+    if (!to) return false
+    const tap = `${to.kind === 'draft' ? to.draftId : to.conversationId}\n${text}`
+    if (tappedTexts.has(tap)) return false
+    tappedTexts.add(tap)
+    return deliverText(text, to, options).finally(() => tappedTexts.delete(tap))
+  }
+
+  return {
+    destination,
+    takeComposer,
+    sendText,
+
+    /** The text with what another page has prepared ahead of it. */
+    async submitComposer(): Promise<boolean> {
+      const state = chat.getState()
+      const conversationId = liveConversationId()
+      const prefill = composerPrefill(state, conversationId)
+      const text = prefill ? appendLine(prefill.text, state.composing) : state.composing.trim()
+      const to = text && destination()
+      if (!to) return false
+      const { quote } = takeComposer()
+      if (prefill) {
+        finishPrefill(prefill)
+        if (conversationId && prefill.artifactId === SELF_CAST_SOURCE) selfCastConversationId = conversationId
+      }
+      following.stickToBottom()
+      return deliverText(text, to, { quote })
+    },
+
+    async retryPendingSend(): Promise<boolean> {
+      const retry = chat.getState().pendingSendRetry
+      const to = retry && destination()
+      if (!to) return false
+      chat.getState().clearPendingSendRetry()
+      const { text, quote, subjectRef } = retry
+      return deliverText(text, to, { quote, subjectRef })
+    },
+    dismissPendingSendRetry() {
+      chat.getState().clearPendingSendRetry()
+    },
+
+    dismissComposerPrefill() {
+      const prefill = chat.getState().pendingComposerPrefill
+      if (prefill) finishPrefill(prefill)
+    },
+  }
+}

@@ -1,0 +1,140 @@
+import type { ContentBlock } from '@/api/conversationEndpoints.ts'
+import { path } from '@/api/requestParts.ts'
+import {
+  chatImageFileName,
+  IMAGE_ONLY_DEFAULT_TEXT,
+  imageMimeOf,
+  type PickedImage,
+} from '@/chat/engine/images/pickedImage.ts'
+import { isCancelError } from '@/chat/engine/messages/chatErrors.ts'
+import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
+import type { ImageSource } from '@/platform/imagePicker.ts'
+import { asPlainObject } from '@/shared/values.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { failureWords } from '../failureWords.ts'
+import type { ListFollowing } from '../history/listFollowing.ts'
+import type { ComposerSending } from './composerSending.ts'
+import type { TurnDelivery } from './turnDelivery.ts'
+import type { Destination, UnsentTexts } from './unsentTexts.ts'
+
+const MAX_IMAGES = 9
+const MAX_IMAGE_BYTES = 5_242_880
+const UPLOAD_TIMEOUT_MS = 60_000
+
+type FileBlock = Extract<ContentBlock, { type: 'file' }>
+
+/** Pictures with the composer's text: chosen, uploaded together, then sent as one message. */
+export function createImageSending(
+  {
+    apiConfig,
+    imagePicker,
+    notifier,
+    quietApi,
+    raiseBindingGeneration,
+    shownBinding,
+    uploader,
+  }: ChatControllerContext,
+  composer: ComposerSending,
+  delivery: TurnDelivery,
+  unsent: UnsentTexts,
+  following: ListFollowing,
+) {
+  async function upload(image: PickedImage, index: number, to: Destination): Promise<FileBlock> {
+    const localName = chatImageFileName(image, index)
+    const localType = imageMimeOf(image)
+    const { data } = await uploader.upload({
+      url: apiConfig.baseUrl + attachmentsPath(to),
+      uri: image.path,
+      fieldName: 'file',
+      name: localName,
+      mimeType: localType,
+      headers: { ...apiConfig.defaultHeaders },
+      timeoutMs: UPLOAD_TIMEOUT_MS,
+    })
+    const { fileId, name, size, mimeType } = asPlainObject(data) ?? {}
+    if (typeof fileId !== 'string') throw new Error('图片上传失败')
+    return {
+      type: 'file',
+      file_id: fileId,
+      name: typeof name === 'string' ? name : localName,
+      size: typeof size === 'number' ? size : (sizeOf(image) ?? 0),
+      mime_type: typeof mimeType === 'string' ? mimeType : localType,
+    }
+  }
+
+  async function uploadAll(images: readonly PickedImage[], to: Destination): Promise<FileBlock[]> {
+    notifier.loading(images.length > 1 ? '上传图片中...' : '上传图片中')
+    try {
+      return await Promise.all(images.map((image, index) => upload(image, index, to)))
+    } finally {
+      notifier.hideLoading()
+    }
+  }
+
+  async function sendImages(images: readonly PickedImage[]): Promise<boolean> {
+    const chosen = images.length > 0 && composer.destination()
+    if (!chosen) return false
+    if (images.some(image => (sizeOf(image) ?? 0) > MAX_IMAGE_BYTES)) {
+      notifier.toast('图片不能超过 5MB')
+      return false
+    }
+    raiseBindingGeneration()
+    const { typedText, quote } = composer.takeComposer()
+    const to = await delivery.settled(chosen)
+    const turn = {
+      text: typedText.trim() || IMAGE_ONLY_DEFAULT_TEXT,
+      typedText,
+      ...(quote && { quote }),
+      failureText: '图片消息发送失败',
+    }
+    following.stickToBottom()
+    try {
+      const files = await uploadAll(images, to)
+      return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
+    } catch (error) {
+      unsent.giveBack(turn, to, unsent.nextSeq())
+      notifier.toast(failureWords(error, '图片上传失败'))
+      return false
+    }
+  }
+
+  return {
+    async pickImages(sources: readonly ImageSource[] = ['album', 'camera']) {
+      if (!composer.destination()) return
+      try {
+        const images = await imagePicker.pick({ count: MAX_IMAGES, sources })
+        // The picker has done its work: nobody waits for the upload.
+        void sendImages(images)
+      } catch (error) {
+        if (isCancelError(error)) return
+        notifier.toast(sources.includes('album') ? '图片暂不可用' : '拍照暂不可用')
+      }
+    },
+
+    async resolveAttachmentImageUrl(fileId: string): Promise<string | null> {
+      const binding = shownBinding()
+      if (!binding) return null
+      const { workspaceId: spaceId, conversationId } = binding
+      const answer = await quietApi
+        .getChatAttachmentImageUrl({ spaceId, conversationId, fileId })
+        .catch(() => null)
+      return answer?.downloadUrl ?? null
+    },
+  }
+}
+
+const sizeOf = ({ size, originalFileObj }: PickedImage) => size ?? originalFileObj?.size
+
+function attachmentsPath(to: Destination): string {
+  return to.kind === 'draft'
+    ? path`/v1/workspaces/${to.workspaceId}/draft-attachments?draftId=${to.draftId}`
+    : path`/v1/workspaces/${to.workspaceId}/conversations/${to.conversationId}/attachments`
+}
+
+/** What the bubble shows, from the phone until the server's copy is known. */
+function attachmentsOf(files: readonly FileBlock[], images: readonly PickedImage[]): ImageAttachment[] {
+  return files.flatMap(({ file_id: fileId, mime_type: mimeType, name }, index) => {
+    const localPath = images[index]?.path
+    return mimeType.startsWith('image/') ? { fileId, mimeType, name, ...(localPath && { localPath }) } : []
+  })
+}

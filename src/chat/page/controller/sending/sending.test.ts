@@ -1,0 +1,289 @@
+import { expect, test, vi } from 'vitest'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+const quote: ChatQuote = { kind: 'message', authorRole: 'assistant', text: '旧话' }
+const streamed = (app: Awaited<ReturnType<typeof startChatPage>>) =>
+  app.server.streams.map(({ body }) => `${body.conversationId}: ${body.text}`)
+
+test.each(['goes to another conversation', 'closes the page'])(
+  'a message on its way reaches the master where it was written, although the user %s',
+  async whatHappens => {
+    const app = await startChatPage()
+    app.server.conversations.push({ id: 'other' })
+    app.server.remember('other', '别的话')
+    const chat = await app.open()
+    const release = app.server.hold('sendConversationMessage')
+    const sent = chat.write('问')
+    if (whatHappens === 'closes the page') chat.close()
+    else await chat.switchTo('other')
+    const before = app.texts()
+    release()
+    expect(await sent).toBe(true)
+    expect(streamed(app)).toEqual(['main: 问'])
+    app.server.streams[0]?.onError(new HttpError('http', 'HTTP 500', { status: 500 }))
+    expect([app.texts(), app.toasts, app.state().chat.error]).toEqual([before, [], undefined])
+  },
+)
+
+test('words are seen at once, wherever the server is with them', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const seen = () => chat.page().messages.map(({ text }) => text)
+  const release = app.server.hold('sendConversationMessage')
+  const sent = [chat.write('一'), chat.write('二')]
+  expect(seen()).toEqual(['一', '二'])
+  release()
+  await Promise.all(sent)
+  expect(seen()).toEqual(['一', '二'])
+
+  app.server.fail('sendConversationMessage', new Error('断线了'))
+  const failed = chat.write('三')
+  expect(seen()).toEqual(['一', '二', '三'])
+  await failed
+  expect([seen(), app.state().composing]).toEqual([['一', '二'], '三'])
+})
+
+test('two quick messages keep their order, though the first one takes longer', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  const first = chat.write('一')
+  const releaseNext = app.server.hold('sendConversationMessage')
+  const second = chat.write('二')
+  releaseNext()
+  await app.settle()
+  expect(chat.page().messages.map(({ text }) => text)).toEqual(['一', '二'])
+  release()
+  await Promise.all([first, second])
+  expect(streamed(app)).toEqual(['main: 一', 'main: 二'])
+})
+
+test('what is written before a new conversation exists waits for it, and cuts nothing off', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.startDraftConversation()
+  const release = app.server.hold('sendDraftMessage')
+  app.state().setPendingQuote(quote)
+  const sent = [chat.write('一'), chat.write('二'), chat.write('三')]
+  await app.settle()
+  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toEqual([])
+  release()
+  expect(await Promise.all(sent)).toEqual([true, true, true])
+
+  const { place } = chat.page()
+  const id = place.kind === 'conversation' ? place.conversationId : ''
+  expect(streamed(app)).toEqual([`${id}: 一`, `${id}: 二`, `${id}: 三`])
+  expect(app.texts()).toEqual(['一', '二', '三'])
+  expect(app.server.streams.some(({ isAborted }) => isAborted)).toBe(false)
+  expect(app.state().messageQuotes).toEqual({ 'user-1': quote })
+  expect(app.addresses.at(-1)).toContain(id)
+  await app.settle()
+  expect(chat.page().conversations).toHaveLength(2)
+})
+
+test('when the first message of a new conversation fails, the next one begins it', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.startDraftConversation()
+  app.server.failOnce('sendDraftMessage', new Error('断线了'))
+  expect(await Promise.all([chat.write('一'), chat.write('二')])).toEqual([false, true])
+  expect([app.toasts, app.texts(), app.state().composing]).toEqual([['断线了'], ['二'], '一'])
+})
+
+test.each([
+  { name: 'returns to the empty composer', typed: '', quoted: undefined, composing: '问', retry: null },
+  { name: 'returns with its quote', typed: '', quoted: quote, composing: '问', retry: null },
+  {
+    name: 'is offered again beside newer words',
+    typed: '新',
+    quoted: undefined,
+    composing: '新',
+    retry: '问',
+  },
+  { name: 'is offered again with its quote', typed: '新', quoted: quote, composing: '新', retry: '问' },
+])('a message that fails $name', async ({ typed, quoted, composing, retry }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  if (quoted) app.state().setPendingQuote(quoted, 'main')
+  app.server.fail('sendConversationMessage', new Error(''))
+  const sent = chat.write('问')
+  expect(app.state()).toMatchObject({ composing: '', pendingQuote: null })
+  chat.typeText(typed)
+  expect(await sent).toBe(false)
+  expect(app.toasts).toEqual(['消息发送失败'])
+  expect(app.state().composing).toBe(composing)
+  expect(app.state().pendingQuote).toEqual(retry ? null : (quoted ?? null))
+  expect(app.state().pendingSendRetry?.text ?? null).toBe(retry)
+
+  app.server.fail('sendConversationMessage', null)
+  expect(await (retry ? chat.retryPendingSend() : chat.submitComposer())).toBe(true)
+  expect(app.state()).toMatchObject({ composing: retry ? '新' : '', pendingSendRetry: null })
+  expect(Object.values(app.state().messageQuotes)).toEqual(quoted ? [quoted] : [])
+})
+
+test.each([
+  { name: 'of plain messages', waiting: undefined },
+  { name: 'one of them with a quote', waiting: quote },
+])(
+  'of several messages that fail none is lost, also when a later one gets through: $name',
+  async ({ waiting }) => {
+    const app = await startChatPage()
+    const chat = await app.open()
+    app.server.fail('sendConversationMessage', new Error('断线了'))
+    const sent = [chat.write('一')]
+    if (waiting) app.state().setPendingQuote(waiting, 'main')
+    await Promise.all([...sent, chat.write('二'), chat.write('三')])
+    expect(app.state()).toMatchObject({
+      composing: '一',
+      pendingSendRetry: { text: '二\n三', quote: waiting },
+    })
+    app.server.fail('sendConversationMessage', null)
+    await chat.submitComposer()
+    await chat.retryPendingSend()
+    expect(app.texts()).toEqual(['一', '二\n三'])
+  },
+)
+
+test('words that were said again are not offered any more', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.failOnce('sendConversationMessage', new Error('断线了'))
+  const sent = chat.write('问')
+  chat.typeText('新')
+  await sent
+  expect(app.state().pendingSendRetry?.text).toBe('问')
+  await chat.write('问')
+  expect(app.state().pendingSendRetry).toBeNull()
+})
+
+test('a failed text waits in its own conversation', async () => {
+  const app = await startChatPage()
+  app.server.conversations.push({ id: 'other' })
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  app.server.fail('sendConversationMessage', new Error('断线了'))
+  const sent = chat.write('问')
+  await chat.switchTo('other')
+  release()
+  await sent
+  expect(app.state()).toMatchObject({
+    composing: '',
+    pendingSendRetry: { text: '问', conversationId: 'main' },
+  })
+  await chat.switchTo('main')
+  app.server.fail('sendConversationMessage', null)
+  expect(await chat.retryPendingSend()).toBe(true)
+  expect(app.texts()).toEqual(['问'])
+})
+
+test('a suggestion tapped twice is asked once, typed words as often as they are sent', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.typeText('半句')
+  expect(await Promise.all([chat.sendText('看看财运'), chat.sendText('看看财运')])).toEqual([true, false])
+  expect(app.state().composing).toBe('半句')
+  expect(await chat.sendText('看看财运')).toBe(true)
+  await Promise.all([chat.write('在吗'), chat.write('在吗')])
+  expect(app.texts()).toEqual(['看看财运', '看看财运', '在吗', '在吗'])
+})
+
+test.each([
+  {
+    name: 'an error of the program',
+    error: new TypeError("Cannot read properties of undefined (reading 'id')"),
+  },
+  { name: 'an answer without a message', error: null },
+])('$name is told in plain words, and the text stays', async ({ error }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  if (error) app.server.fail('sendConversationMessage', error)
+  else vi.spyOn(app.server.api, 'sendConversationMessage').mockResolvedValue('<html>' as never)
+  expect(await chat.write('问')).toBe(false)
+  expect([app.toasts, app.state().composing, app.texts()]).toEqual([['消息发送失败'], '问', []])
+})
+
+test('a ban is said, and the words stay', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const banned = new HttpError('http', 'HTTP 403', { status: 403, body: { code: 'ACCOUNT_BANNED' } })
+  app.server.fail('sendConversationMessage', banned)
+  await chat.write('问')
+  expect(app.login.getState().bannedNotice).toContain('已被封禁')
+  expect(app.state().composing).toBe('问')
+  expect(await chat.submitComposer()).toBe(false)
+})
+
+test('a question about a report leads to its conversation and is asked ahead of what is typed', async () => {
+  const app = await startChatPage()
+  const { rememberReportSource } = await import('@/chat/engine/followups/reportSources.ts')
+  rememberReportSource('report', { spaceId: 'workspace', conversationId: 'other', agentInstanceId: 'master' })
+  const chat = await app.open()
+  app.state().requestComposerPrefill('这份报告怎么看？', 'report')
+  app.state().setPendingQuote(quote)
+  chat.pageShown()
+  await app.settle()
+  expect(chat.page().place).toMatchObject({ conversationId: 'other' })
+  await chat.write('说细些')
+  expect(streamed(app)).toEqual(['other: 这份报告怎么看？\n说细些'])
+  expect(app.state()).toMatchObject({ pendingComposerPrefill: null, messageQuotes: { 'user-1': quote } })
+})
+
+test('answers about the own cast stay about it', async () => {
+  const app = await startChatPage()
+  app.state().requestComposerPrefill('我今天如何？', 'home-sanjie')
+  const chat = await app.open()
+  await chat.submitComposer()
+  await chat.write('还有呢？')
+  expect(app.server.streams.map(({ body }) => body.metadata)).toEqual(
+    Array(2).fill({ source: 'tavik-user-ui.chat', selfCastIntent: true }),
+  )
+})
+
+test('pictures go with the typed words, in one message', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.pick(5_242_880, 1)
+  chat.typeText('看手相')
+  await chat.pickImages()
+  await app.settle()
+  const [stream] = app.server.streams
+  expect(stream?.body.content).toMatchObject([
+    { text: '看手相' },
+    { file_id: 'file-1' },
+    { file_id: 'file-2' },
+  ])
+  expect(app.state().messageImages['user-1']).toMatchObject([
+    { localPath: 'blob:0' },
+    { localPath: 'blob:1' },
+  ])
+})
+
+test.each([
+  { name: 'too large', sizes: [5_242_881, 1], error: null, told: '图片不能超过 5MB' },
+  { name: 'not sent', sizes: [1], error: new Error(''), told: '图片消息发送失败' },
+])('pictures that are $name leave the words in the composer', async ({ sizes, error, told }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendConversationMessage', error)
+  app.pick(...sizes)
+  chat.typeText('看手相')
+  await chat.pickImages()
+  await app.settle()
+  expect([app.toasts, app.state().composing, app.server.streams]).toEqual([[told], '看手相', []])
+})
+
+test('nothing of a message that is still on its way reaches the next person', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  const sent = chat.write('秘密')
+  app.logout()
+  // The test's server has one history for everybody.
+  app.server.hold('getConversationMessages')
+  app.login.getState().setSession('other', 'token', 'refresh')
+  release()
+  expect(await sent).toBe(false)
+  expect([app.server.streams, app.texts(), app.state().pendingSendRetry]).toEqual([[], [], null])
+})

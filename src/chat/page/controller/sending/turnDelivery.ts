@@ -1,0 +1,182 @@
+import type { ContentBlock, SentMessage } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
+import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
+import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import { newClientId } from '@/shared/clientId.ts'
+import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
+import type { OpenStreams } from '../answers/openStreams.ts'
+import type { StreamCompletion } from '../answers/turnStreaming.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { DraftConversation } from '../ChatPageState.ts'
+import type { ConversationPlace } from '../conversations/conversationPlace.ts'
+import type { DrawnMessages } from '../history/drawnMessages.ts'
+import type { ListFollowing } from '../history/listFollowing.ts'
+import type { Destination, UnsentText, UnsentTexts } from './unsentTexts.ts'
+
+/** What the user sends, until the server has it. */
+export interface OutgoingTurn extends UnsentText {
+  text: string
+  /** Pictures; a message without any is only its text. */
+  files?: readonly ContentBlock[]
+  images?: readonly ImageAttachment[]
+  /** The master shall answer about the user's own cast. */
+  selfCastIntent?: boolean
+  failureText: string
+}
+
+const SENT_SCROLL_DELAY_MS = 20
+
+export type TurnDelivery = ReturnType<typeof createTurnDelivery>
+
+/** Hands messages to the server, shows them where they belong, and has the master answer. */
+export function createTurnDelivery(
+  context: ChatControllerContext,
+  place: ConversationPlace,
+  unsent: UnsentTexts,
+  streams: OpenStreams,
+  drawn: DrawnMessages,
+  following: ListFollowing,
+  streamCompletion: StreamCompletion,
+) {
+  const { api, chat, clock, liveConversationId, login, outbox } = context
+  /** By draft: the conversation that its first message creates; null when that fails. */
+  const creations = new Map<string, Promise<ChatBinding | null>>()
+
+  /** Null when the server hasn't taken the message: the user knows by then, and has the text back. */
+  async function send<Message>(turn: OutgoingTurn, to: Destination, request: () => Promise<Message>) {
+    const seq = unsent.nextSeq()
+    const { sessionNumber } = login.getState()
+    const isSameLogin = () => login.getState().sessionNumber === sessionNumber
+    try {
+      // Two quick messages arrive in their order.
+      if (to.kind === 'conversation') await outbox.get(to.conversationId)
+      // After a logout neither the message nor its answer belongs to anybody.
+      if (!isSameLogin()) return null
+      const message = await request().finally(() => drawn.endOutgoing(turn))
+      return isSameLogin() ? { message, seq } : null
+    } catch (error) {
+      drawn.refresh()
+      if (isSameLogin()) {
+        unsent.giveBack(turn, to, seq)
+        unsent.tell(error, turn.failureText)
+      }
+      return null
+    }
+  }
+
+  async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
+    const { workspaceId, conversationId } = binding
+    const replyToId = asUlid(turn.quote?.sourceMessageId)
+    const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
+    const sending = send(turn, { kind: 'conversation', ...binding }, () =>
+      api
+        .sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId })
+        .then(requireMessage),
+    )
+    outbox.set(conversationId, sending)
+    const sent = await sending
+    if (outbox.get(conversationId) === sending) outbox.delete(conversationId)
+    if (!sent) return false
+    const { pendingSendRetry, clearPendingSendRetryIfSuperseded } = chat.getState()
+    // What hasn't been said again waits until the user decides.
+    if (pendingSendRetry?.text === turn.text) clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
+    ask(turn, sent.message, binding)
+    return true
+  }
+
+  async function createConversation(
+    turn: OutgoingTurn,
+    draft: DraftConversation,
+  ): Promise<ChatBinding | null> {
+    const { draftId, workspaceId, agentInstanceId } = draft
+    const sent = await send(turn, { kind: 'draft', ...draft }, () =>
+      api
+        .sendDraftMessage(workspaceId, agentInstanceId, draftId, contentOf(turn), {
+          clientMessageId: newClientId(clock.now()),
+          ...(turn.quote && { metadata: quoteOf(turn) }),
+        })
+        .then(requireConversation),
+    )
+    if (!sent) {
+      creations.delete(draftId)
+      return null
+    }
+    const binding = { workspaceId, conversationId: sent.message.conversationId, agentInstanceId }
+    place.acceptDraft(draft, binding)
+    ask(turn, sent.message, binding)
+    return binding
+  }
+
+  /** The server has the message. It is shown only where the user still sees its conversation. */
+  function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
+    const { id, createdAt } = message
+    const { text, files, images, quote, details, selfCastIntent } = turn
+    const content = contentOf(turn)
+    if (liveConversationId() === binding.conversationId) {
+      const state = chat.getState()
+      if (quote) state.hydrateMessageQuotes({ [id]: quote })
+      if (images?.length) state.hydrateMessageImages({ [id]: images })
+      const isQueued = streams.isAnswering() || isRunActive(state.chat)
+      if (!isQueued) state.clearTurnArtifacts()
+      state.clearSuggestions()
+      state.dispatch({
+        type: 'SEND',
+        message: {
+          id,
+          role: 'user',
+          text: messageContentText(message.content) || messageContentText(content),
+          createdAt: Date.parse(createdAt) || clock.now(),
+        },
+      })
+      if (isQueued) state.markUserQueued(id)
+      following.stickSoon(SENT_SCROLL_DELAY_MS)
+    }
+    streamCompletion({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding)
+  }
+
+  return {
+    /** The same place, once it is clear whether its conversation exists. */
+    async settled(to: Destination): Promise<Destination> {
+      const binding = to.kind === 'draft' ? await creations.get(to.draftId) : null
+      return binding ? { kind: 'conversation', ...binding } : to
+    },
+
+    /** True once the server has the message. */
+    async deliver(turn: OutgoingTurn, to: Destination): Promise<boolean> {
+      // A quote or pictures would come into the bubble only later.
+      if (!turn.quote && !turn.files) drawn.showOutgoing(turn)
+      if (to.kind === 'conversation') return post(turn, to)
+      // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
+      for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {
+        const binding = await creation
+        if (binding) return post(turn, binding)
+      }
+      const creation = createConversation(turn, to)
+      creations.set(to.draftId, creation)
+      return (await creation) !== null
+    },
+  }
+}
+
+function requireMessage(message: SentMessage | undefined) {
+  if (!message?.id) throw new Error()
+  return message
+}
+
+function requireConversation<Message extends { conversationId?: string }>(message: Message | undefined) {
+  if (!message?.conversationId) throw new Error('创建会话失败，请稍后再试。')
+  return message
+}
+
+const contentOf = ({ text, files = [] }: OutgoingTurn): ContentBlock[] => [{ type: 'text', text }, ...files]
+
+const quoteOf = ({ quote }: OutgoingTurn) => (quote ? { quote: normalizeQuote(quote) } : {})
+
+const attachmentsOf = ({ files }: OutgoingTurn) =>
+  files && {
+    attachments: files.flatMap(block =>
+      block.type === 'file' ? [{ fileId: block.file_id, mimeType: block.mime_type }] : [],
+    ),
+  }

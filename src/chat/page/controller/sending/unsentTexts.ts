@@ -1,0 +1,73 @@
+import { isAccountBannedError } from '@/api/requestFailures.ts'
+import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
+import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import type { PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatPlace } from '../ChatPageState.ts'
+import { failureWords } from '../failureWords.ts'
+import { composerQuote } from './composerViews.ts'
+import type { TurnDetails } from './SendTextOptions.ts'
+
+/** Where a message goes, whatever the page shows by then. */
+export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
+
+/** What the user has written, for the case that it can't be sent. */
+export interface UnsentText {
+  typedText: string
+  quote?: ChatQuote | undefined
+  details?: TurnDetails
+}
+
+export type UnsentTexts = ReturnType<typeof createUnsentTexts>
+
+/** A message that fails costs nobody their words, and nobody wonders what became of it. */
+export function createUnsentTexts({ chat, isInCharge, login, notifier, useChatPage }: ChatControllerContext) {
+  let lastSeq = 0
+
+  function isShown(to: Destination): boolean {
+    const { place } = useChatPage.getState()
+    if (!isInCharge() || place.kind !== to.kind) return false
+    return idOf(place) === idOf(to)
+  }
+
+  return {
+    /** Counts the messages: an older failure never takes the place of a newer one. */
+    nextSeq() {
+      lastSeq += 1
+      return lastSeq
+    },
+
+    /** The text returns to the composer where that is free, else to the bar that offers it again. */
+    giveBack({ typedText: text, quote, details }: UnsentText, to: Destination, seq: number) {
+      const state = chat.getState()
+      const conversationId = to.kind === 'conversation' ? to.conversationId : undefined
+      const isQuoteFree = !quote || !composerQuote(state, conversationId)
+      if (isShown(to) && state.composing === '' && isQuoteFree) {
+        state.setComposing(text)
+        if (quote) state.setPendingQuote(quote, conversationId)
+      } else if (text && (isShown(to) || conversationId)) {
+        const { subjectRef } = details ?? {}
+        const retry = { text, seq, conversationId, quote, subjectRef }
+        state.setPendingSendRetry(withWaitingText(retry, state.pendingSendRetry))
+      }
+    },
+
+    tell(error: unknown, fallback: string) {
+      if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))
+      else if (isConversationQuotaExceeded(error)) notifier.toast('已达会话数量上限')
+      // A refused request has been told already, like any other.
+      else if (!(error instanceof HttpError)) notifier.toast(failureWords(error, fallback))
+    },
+  }
+}
+
+/** The bar offers one message: words that already wait there go along, in the order they were said. */
+function withWaitingText(retry: PendingSendRetry, waiting: PendingSendRetry | null): PendingSendRetry {
+  if (!waiting || waiting.conversationId !== retry.conversationId) return retry
+  const [older, newer] = waiting.seq < retry.seq ? [waiting, retry] : [retry, waiting]
+  return { ...newer, text: `${older.text}\n${newer.text}`, quote: newer.quote ?? older.quote }
+}
+
+const idOf = (place: Destination) => (place.kind === 'draft' ? place.draftId : place.conversationId)

@@ -1,0 +1,115 @@
+import { createMasterContact } from '@/chat/engine/masterContact.ts'
+import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { createChatStore } from '@/chat/engine/store/createChatStore.ts'
+import type { ImagePickerFile } from '@/platform/imagePicker.ts'
+import { fakeClock } from '@/shared/fakeClock.ts'
+import { memoryKv } from '@/state/memoryKv.ts'
+import { createSessionStore } from '@/state/sessionStore.ts'
+import type { ConversationRowModel } from '../conversations/conversationRows.ts'
+import { createChatController } from '../createChatController.ts'
+import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
+
+/** Until every answer that is ready has arrived. */
+const settle = () => new Promise<void>(resolve => setTimeout(resolve))
+
+/** An app with a signed-in user, a server and a clock of its own. Its chat page can be opened again and again. */
+export async function startChatPage() {
+  const server = fakeChatServer()
+  const clock = fakeClock()
+  const chat = createChatStore({ clock })
+  const login = createSessionStore(memoryKv().kv)
+  await settle()
+  login.getState().setSession('human', 'token', 'refresh')
+
+  const toasts: string[] = []
+  const sounds: string[] = []
+  const addresses: string[] = []
+  const logoutCleanups = new Set<() => void>()
+  let picked: ImagePickerFile[] = []
+  let uploads = 0
+
+  const deps = {
+    chat,
+    login,
+    clock,
+    api: server.api,
+    quietApi: server.api,
+    chatStream: server.chatStream,
+    masterContact: createMasterContact(server.api, server.api),
+    outbox: new Map(),
+    apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
+    imagePicker: { pick: async () => picked },
+    uploader: {
+      upload: async () => {
+        uploads += 1
+        return { status: 200, headers: {}, data: { fileId: `file-${uploads}`, mimeType: 'image/png' } }
+      },
+    },
+    chatSounds: { play: (name: string) => void sounds.push(name) },
+    notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
+    pageStack: {
+      pages: () => [{ key: 'page', fullPath: '/pages/chat/index' }],
+      rewriteAddress: (url: string) => void addresses.push(url),
+    },
+    requireLogin: () => login.getState().token !== null,
+    registerLogoutCleanup(task: () => void) {
+      logoutCleanups.add(task)
+      return () => void logoutCleanups.delete(task)
+    },
+  } as unknown as Parameters<typeof createChatController>[1]
+
+  const texts = () =>
+    chat
+      .getState()
+      .chat.messages.map(({ text }) => normalizeVisibleText(text))
+      .filter(Boolean)
+
+  async function open(query = {}) {
+    const controller = createChatController({ key: 'page', query }, deps)
+    const close = controller.open()
+    await settle()
+    return {
+      ...controller,
+      close,
+      page: controller.useChatPage.getState,
+      /** The user types and taps "send". */
+      write(text: string) {
+        controller.typeText(text)
+        return controller.submitComposer()
+      },
+      async switchTo(conversationId: string) {
+        controller.pickConversation({ conversationId, agentInstanceId: MASTER } as ConversationRowModel)
+        clock.advance(300)
+        await settle()
+      },
+    }
+  }
+
+  return {
+    server,
+    clock,
+    login,
+    toasts,
+    sounds,
+    addresses,
+    state: chat.getState,
+    settle,
+    open,
+    /** What stands in the chat, the oldest first. */
+    texts,
+    pick(...sizes: number[]) {
+      picked = sizes.map((size, index) => ({
+        path: `blob:${index}`,
+        type: 'image/png',
+        size,
+        originalFileObj: new File([], `${index}.png`),
+      }))
+    },
+    logout() {
+      for (const task of logoutCleanups) task()
+      login.getState().clear()
+      chat.getState().resetChat()
+    },
+    place: { workspaceId: WORKSPACE, agentInstanceId: MASTER },
+  }
+}
