@@ -1,5 +1,9 @@
-import { clock } from '@/shared/clock.ts'
-import { type PaymentTransactionStatus, paymentStatusOutcome } from '@/shared/payments/paymentStatus.ts'
+import { type Clock, clock as systemClock } from '@/shared/clock.ts'
+import {
+  type PaymentOutcome,
+  type PaymentTransactionStatus,
+  paymentStatusOutcome,
+} from '@/shared/payments/paymentStatus.ts'
 import { buildPaymentResult, type PaymentResult } from './PaymentResult.ts'
 import { emitPaymentEvent, emitTerminalOutcome, type PaymentEventOptions } from './paymentEvents.ts'
 
@@ -11,9 +15,15 @@ export interface StatusPollOptions extends PaymentEventOptions {
   statusPollMaxAttempts?: number
   statusPollIntervalMs?: number
   wait?(ms: number): Promise<void>
+  clock?: Clock
 }
 
-const sleep = (ms: number) => new Promise<void>(resolve => clock.after(ms, resolve))
+export interface ConfirmationOptions extends StatusPollOptions {
+  /** The provider's part is over; now the server is asked. */
+  onAwaitingConfirmation?(paymentTransactionId: string): Promise<void> | void
+  /** Says how the payment ended, where something else than its own status does: goods that have to arrive. */
+  confirmPayment?(paymentTransactionId: string): Promise<PaymentOutcome>
+}
 
 const POLL_OUTCOMES = { success: 'succeeded', fail: 'failed', pending: 'pending' } as const
 
@@ -27,7 +37,8 @@ export async function pollPaymentStatus(
     getStatus,
     statusPollMaxAttempts = DEFAULT_STATUS_POLL_MAX_ATTEMPTS,
     statusPollIntervalMs = DEFAULT_STATUS_POLL_INTERVAL_MS,
-    wait = sleep,
+    clock = systemClock,
+    wait = ms => new Promise<void>(resolve => clock.after(ms, resolve)),
   } = options
   const tries = Math.max(1, Math.trunc(statusPollMaxAttempts))
   const poll = { stage: 'status_poll', paymentTransactionId } as const
@@ -47,15 +58,20 @@ export async function pollPaymentStatus(
   }
 }
 
-/** The last step of a launch that proved nothing by itself. */
+/** The last step of a launch, which proved nothing by itself. */
 export async function finishByStatusPoll(
-  options: StatusPollOptions,
+  options: ConfirmationOptions,
   paymentTransactionId: string,
 ): Promise<PaymentResult> {
-  const result = await pollPaymentStatus(options, paymentTransactionId).catch(error => {
+  await options.onAwaitingConfirmation?.(paymentTransactionId)
+  try {
+    const result = options.confirmPayment
+      ? buildPaymentResult(await options.confirmPayment(paymentTransactionId), paymentTransactionId)
+      : await pollPaymentStatus(options, paymentTransactionId)
+    emitTerminalOutcome(options, result)
+    return result
+  } catch (error) {
     emitPaymentEvent(options, { stage: 'terminal', outcome: 'failed', paymentTransactionId, error })
     throw error
-  })
-  emitTerminalOutcome(options, result)
-  return result
+  }
 }
