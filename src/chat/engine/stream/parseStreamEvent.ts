@@ -1,6 +1,5 @@
 import type { PlainObject } from '@/shared/values.ts'
 import type { ChatStreamEvent, ChatStreamEventOf, ChatStreamEventType } from './ChatStreamEvent.ts'
-import { parseJsonObject } from './parseJsonObject.ts'
 
 const EVENT_TYPES: ReadonlyMap<string, ChatStreamEventType> = new Map([
   ['run_start', 'run_start'],
@@ -55,6 +54,12 @@ export function parseStreamEvent(frame: { event?: string; data: string }): ChatS
       // The other kinds are passed on unchecked: whoever applies them copes with missing fields.
       return { type, ...withoutNulls(data) } as ChatStreamEvent
   }
+}
+
+/** The fields of a JSON text; none for a bare value. Raises on text that isn't JSON. */
+export function parseJsonObject(text: string): PlainObject {
+  const value: unknown = JSON.parse(text)
+  return typeof value === 'object' && value !== null ? (value as PlainObject) : {}
 }
 
 /** The server may write null for what it leaves out. */

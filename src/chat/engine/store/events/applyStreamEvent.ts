@@ -2,10 +2,13 @@ import type { ChatStreamEvent, ChatStreamEventType } from '../../stream/ChatStre
 import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import type { ChatStoreParts } from '../parts/ChatStoreParts.ts'
 import { answerEvents } from './answerEvents.ts'
+import { interactiveRequestEvent } from './interactiveRequestEvent.ts'
 import { runEvents } from './runEvents.ts'
 import type { ApplyOptions, StreamEventHandlers } from './StreamEventHandlers.ts'
 import { sideEvents } from './sideEvents.ts'
-import { toolEvents } from './toolEvents.ts'
+import { toolCallEvent } from './toolCallEvent.ts'
+import { toolPendingEvent } from './toolPendingEvent.ts'
+import { toolResultEvent } from './toolResultEvent.ts'
 
 /** With one of these a stream begins to tell its run. */
 const OPENING_EVENTS: ReadonlySet<ChatStreamEventType> = new Set(['stream_negotiated', 'run_start', 'start'])
@@ -16,7 +19,10 @@ export function createApplyStreamEvent(context: ChatStoreContext, parts: ChatSto
   const handlers: StreamEventHandlers = {
     ...answerEvents(context, parts),
     ...runEvents(context, parts),
-    ...toolEvents(context, parts),
+    tool_call: toolCallEvent(context, parts),
+    tool_result: toolResultEvent(context, parts),
+    tool_pending: toolPendingEvent(context),
+    interactive_request: interactiveRequestEvent(context, parts),
     ...sideEvents(context, parts),
   }
 
