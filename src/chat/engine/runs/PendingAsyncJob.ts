@@ -12,6 +12,9 @@ export interface PendingAsyncJob {
 
 export type PendingAsyncJobs = Readonly<Record<string, PendingAsyncJob>>
 
+export const jobsOfRun = (jobs: PendingAsyncJobs, runId: string): string[] =>
+  Object.keys(jobs).filter(id => jobs[id]?.runId === runId)
+
 /** A run writes at most one report of these kinds, whatever ids its jobs have. */
 const ONE_A_RUN: readonly DeliverableKind[] = ['mingshu', 'guashu']
 
@@ -22,5 +25,5 @@ export function jobsOfReport(
   runId: string | undefined,
 ): string[] {
   if (!runId || !ONE_A_RUN.includes(kind)) return []
-  return Object.keys(jobs).filter(id => jobs[id]?.kind === kind && jobs[id].runId === runId)
+  return jobsOfRun(jobs, runId).filter(id => jobs[id]?.kind === kind)
 }

@@ -85,6 +85,25 @@ test('a run that writes a report keeps its words when its stream breaks', () => 
   expect(chat.visibleTexts()).toEqual(['先看卦象。'])
 })
 
+test.each([
+  { name: 'fails', end: frame('message.error', { runId: 'run-1', message: '模型繁忙' }) },
+  { name: 'is interrupted', end: frame('interrupted', { runId: 'run-1' }) },
+  { name: 'meets the safety layer', end: frame('message.intervention', { runId: 'run-1' }) },
+])('nobody waits for the report of a run that $name', ({ end }) => {
+  const chat = startChat()
+  const announced = (id: string, runId: string) =>
+    frame('message.tool_pending', { id, serviceName: 'hepan-report', runId })
+  chat.receive(announced('other', 'run-2'), ...untilDone, announced('job', 'run-1'), end)
+  expect(Object.keys(chat.state().pendingAsyncJobs)).toEqual(['other'])
+})
+
+test('a failed answer that announced a report keeps its words', () => {
+  const chat = startChat()
+  const announced = frame('message.tool_pending', { id: 'job', serviceName: 'hepan-report', runId: 'run-1' })
+  chat.receive(...untilDone, announced, frame('message.error', { runId: 'run-1', message: '模型繁忙' }))
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '再看动爻。'])
+})
+
 test('the safety layer takes the answer over for good', () => {
   const chat = startChat()
   chat.say('今年如何')

@@ -181,6 +181,16 @@ test('a job announced twice is one job, and a failed one is forgotten', () => {
   expect(chat.state().pendingAsyncJobs).toEqual({})
 })
 
+test('a report is awaited until it comes or is given up, not while its order is confirmed', () => {
+  const chat = startChat()
+  const isAwaited = () => 'job' in chat.state().pendingAsyncJobs
+  chat.receive(...opening, frame('message.tool_pending', { id: 'job', serviceName: 'hepan-report', runId }))
+  chat.receive(toolResult('job', { status: 'accepted' }))
+  expect(isAwaited()).toBe(true)
+  chat.receive(toolResult('job', { status: 'skipped' }))
+  expect(isAwaited()).toBe(false)
+})
+
 test('a ritual is shown live only, and never thrown back', () => {
   const chat = startChat()
   chat.replay(request(snapshot('confirm_birth')))

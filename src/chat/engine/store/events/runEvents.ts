@@ -1,6 +1,7 @@
 import { keepWhere } from '../../appendUnique.ts'
 import { parseIntervention } from '../../messages/parseIntervention.ts'
 import { omitKeys } from '../../omitKeys.ts'
+import { jobsOfRun } from '../../runs/PendingAsyncJob.ts'
 import { CAPABILITY_PROVISIONAL_LIFECYCLE } from '../../stream/clientCapabilities.ts'
 import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import type { ChatStoreParts } from '../parts/ChatStoreParts.ts'
@@ -15,11 +16,18 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
   const { clock, get, patch, dispatch } = context
   const { answer, cards, ledger, reveal, tracker, withdrawal } = parts
 
+  /** The run's reports will never come: waiting for them would only tell of its end again and again. */
+  function forgetJobs(runId: string) {
+    const { pendingAsyncJobs: jobs } = get()
+    patch({ pendingAsyncJobs: omitKeys(jobs, jobsOfRun(jobs, runId)) })
+  }
+
   /** What was shown stays; the rest of the run never appears. */
   function discardRun(runId: string) {
     reveal.discardRun(runId)
     cards.dropRun(runId)
     tracker.disarmRun(runId)
+    forgetJobs(runId)
   }
 
   return {
@@ -57,8 +65,10 @@ export function runEvents(context: ChatStoreContext, parts: ChatStoreParts): Str
       if (runId) {
         reveal.flushFailedRun(runId)
         cards.dropRun(runId)
+        // Before its jobs are forgotten: what a run with a report has said stays.
         withdrawal.hideRunOnDisconnect(runId)
         tracker.disarmRun(runId)
+        forgetJobs(runId)
       }
       // The user who stopped an answer needs no error, only an end.
       const isStoppedByUser = runId !== undefined && get().userAbortedRunIds.has(runId)

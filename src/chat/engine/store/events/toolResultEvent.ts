@@ -58,7 +58,10 @@ export function toolResultEvent(context: ChatStoreContext, parts: ChatStoreParts
     const { ok, data } = event
     const toolCallId = event.id || `tool-result-${clock.now()}`
     if (asPlainObject(data)?.status === 'skipped') {
-      patch(withoutInlineCard(get(), toolCallId))
+      patch({
+        ...withoutInlineCard(get(), toolCallId),
+        pendingAsyncJobs: omitKeys(get().pendingAsyncJobs, [toolCallId]),
+      })
       return
     }
     const isOk = ok !== false
