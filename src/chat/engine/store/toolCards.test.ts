@@ -158,6 +158,27 @@ test('a report that comes before its ritual is known moves to where that was sta
   expect(['report-run', runId].map(chat.state().isPureReportRun)).toEqual([true, false])
 })
 
+test.each([
+  { name: 'nobody knows where its ritual was started', pairedLandingRunId: undefined },
+  { name: 'the run that started its ritual was told to its end before', pairedLandingRunId: runId },
+])('a report run without words shows its report although $name', ({ pairedLandingRunId }) => {
+  const chat = startChat()
+  chat.receive(...opening, ...rest)
+  chat.advance(5000)
+  chat
+    .state()
+    .hydrateInflightDeliverableRoles([{ runId: 'report-run', isReportRun: true, pairedLandingRunId }])
+  chat.state().finalizeReconnectedRuns(new Set([runId]))
+  const data = report('skill.hepan', { reportRecap: { aName: '甲' } })
+  chat.replay(
+    frame('run_start', { runId: 'report-run' }),
+    frame('message.tool_result', { id: 't1', ok: true, data, runId: 'report-run' }),
+    frame('run_done', { runId: 'report-run' }),
+  )
+  expect(chat.state().chat.messages.at(-1)?.id).toBe('report-run')
+  expect(chat.cardsOf('report-run')).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
+})
+
 test('a report that comes before its run has spoken waits for the end of the run', () => {
   const chat = startChat()
   chat.state().hydrateInflightDeliverableRoles([{ runId, isReportRun: true }])

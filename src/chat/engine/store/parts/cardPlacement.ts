@@ -131,6 +131,8 @@ export function createCardPlacement(
       showOrDefer(landingRunId, takeDeferred(reportRunId), anchorOf(landingRunId))
     },
 
+    hasWaiting: (runId: string) =>
+      [orphanCardsByRun, deferredReportCardsByRun].some(table => Boolean(table[runId]?.length)),
     /** Forgets the waiting cards of a run. */
     dropRun(runId: string) {
       orphanCardsByRun = omitKeys(orphanCardsByRun, [runId])

@@ -23,7 +23,7 @@ export function createRunCompletion(
     sessionId,
     suggestions,
   }: ChatStreamEventOf<'run_done'>) {
-    if (!hasMessageOfRun(get().chat.messages, runId) && cards.orphanCardsByRun[runId]) {
+    if (!hasMessageOfRun(get().chat.messages, runId) && cards.hasWaiting(runId)) {
       // Cards without a word of the master still need a place.
       const place = { id: runId, role: 'avatar', text: '', runId, createdAt: clock.now() } as const
       patch(withMessageAppended(get(), place))
