@@ -189,6 +189,23 @@ test('a report that comes before its run has spoken waits for the end of the run
   expect(chat.cardsOf('run-1:0')).toEqual(['zeshi-t1', 'zeshi-recap-t1-report'])
 })
 
+test.each([
+  { name: 'its next message', isReportRun: false },
+  { name: 'its end', isReportRun: true },
+])('a report that is paid for opens, though its card still waits for $name', ({ isReportRun }) => {
+  const chat = startChat()
+  chat.state().hydrateInflightDeliverableRoles([{ runId, isReportRun }])
+  const deliverable = { skillName: 'skill.zeshi', artifactId: 'report', locked: true }
+  chat.receive(frame('run_start', { runId }), toolResult('t1', { deliverable, reportRecap: {} }))
+  chat.state().markReportUnlocked('report')
+  chat.receive(...rest)
+  chat.advance(5000)
+  expect(chat.state().messageCards['run-1:0']).toMatchObject([
+    { payload: { deliverable: { locked: false } } },
+    { payload: { reportOpenKey: { locked: false } } },
+  ])
+})
+
 test('a job announced twice is one job, and a failed one is forgotten', () => {
   const chat = startChat()
   chat.receive(...opening, frame('message.tool_pending', { serviceName: 'mingshu-report', startedAt: 5 }))

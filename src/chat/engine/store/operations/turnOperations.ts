@@ -74,13 +74,14 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
   closeFullscreen() {
     patch({ fullscreenCardId: null })
   },
-  /** Every card of the report opens it from now on. */
+  /** Every card of the report opens it from now on, also one that isn't shown yet. */
   markReportUnlocked(artifactId: string) {
     const unlocked = (card: ChatCard) => {
       const payload = unlockReportPayload(card.payload, artifactId)
       return payload ? { ...card, payload } : card
     }
     const { inlineCards, messageCards } = get()
+    cards.changeWaiting(unlocked)
     patch({
       inlineCards: changeEach(inlineCards, unlocked),
       messageCards: changeCardLists(messageCards, list => changeEach(list, unlocked)),

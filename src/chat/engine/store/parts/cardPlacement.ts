@@ -1,4 +1,5 @@
-import { type CardTable, type ChatCard, findMessageCard } from '../../cards/ChatCard.ts'
+import { changeEach } from '../../appendUnique.ts'
+import { type CardTable, type ChatCard, changeCardLists, findMessageCard } from '../../cards/ChatCard.ts'
 import { cardIdentityKey } from '../../cards/cardIdentityKey.ts'
 import { openedReportId } from '../../cards/ReportOpenKey.ts'
 import { findRunAnchorMessageId, hasMessageOfRun } from '../../messages/runMessages.ts'
@@ -133,6 +134,11 @@ export function createCardPlacement(
 
     hasWaiting: (runId: string) =>
       [orphanCardsByRun, deferredReportCardsByRun].some(table => Boolean(table[runId]?.length)),
+    changeWaiting(change: (card: ChatCard) => ChatCard) {
+      const changeList = (cards: readonly ChatCard[]) => changeEach(cards, change)
+      orphanCardsByRun = changeCardLists(orphanCardsByRun, changeList)
+      deferredReportCardsByRun = changeCardLists(deferredReportCardsByRun, changeList)
+    },
     /** Forgets the waiting cards of a run. */
     dropRun(runId: string) {
       orphanCardsByRun = omitKeys(orphanCardsByRun, [runId])
