@@ -168,6 +168,23 @@ test('sources and suggestions wait for the last message, and count once however 
   expect(belowMessages()).toMatchObject(settled)
 })
 
+test('sources and suggestions that nobody could read are left out', () => {
+  const chat = startChat()
+  const source = { n: 1, label: '周易' }
+  const below = (citations: unknown, suggestions: unknown) => [
+    frame('message.citations', { runId: 'run-1', citations }),
+    frame('message.suggestions', { runId: 'run-1', suggestions }),
+  ]
+  chat.receive(
+    ...masterReply(['先看卦象。']).slice(0, -2),
+    ...below([null, '论语', { n: '2', label: '论语' }, { n: 3 }, source], [null, '继续', {}, ' ', '继续']),
+  )
+  expect(chat.state().citations).toEqual([{ messageId: 'run-1:0', items: [source] }])
+  expect(chat.state().suggestions).toMatchObject([{ messageId: 'run-1:0', options: ['继续'] }])
+  chat.receive(...below(source, '继续'))
+  expect(chat.state()).toMatchObject({ citations: [], suggestions: [] })
+})
+
 test('spoken clips are played in their order, each once', () => {
   const chat = startChat()
   const clip = (seq: number, url: string) =>

@@ -1,4 +1,5 @@
-import type { PlainObject } from '@/shared/values.ts'
+import type { Citation } from '@/shared/chat/visibleContentHash.ts'
+import { isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { ChatStreamEvent, ChatStreamEventOf, ChatStreamEventType } from './ChatStreamEvent.ts'
 
 const EVENT_TYPES: ReadonlyMap<string, ChatStreamEventType> = new Map([
@@ -51,8 +52,8 @@ export function parseStreamEvent(frame: { event?: string; data: string }): ChatS
     case 'stream_negotiated':
       return parseStreamNegotiated(data)
     default:
-      // The other kinds are passed on unchecked: whoever applies them copes with missing fields.
-      return { type, ...withoutNulls(data) } as ChatStreamEvent
+      // The other fields are passed on unchecked: whoever applies them copes with missing ones.
+      return { type, ...withoutNulls(data), ...drawnLists(data) } as ChatStreamEvent
   }
 }
 
@@ -65,6 +66,22 @@ export function parseJsonObject(text: string): PlainObject {
 /** The server may write null for what it leaves out. */
 const withoutNulls = (data: PlainObject): PlainObject =>
   Object.fromEntries(Object.entries(data).filter(([, value]) => value !== null))
+
+/** Below an answer each entry is drawn as it is: one that can't be would take the whole page with it. */
+function drawnLists({ suggestions, citations }: PlainObject) {
+  return {
+    ...(suggestions != null && {
+      suggestions: [...new Set(entriesOf(suggestions).filter(isNonBlankString))],
+    }),
+    ...(citations != null && { citations: entriesOf(citations).filter(isCitation) }),
+  }
+}
+
+const entriesOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
+
+function isCitation(value: unknown): value is Citation {
+  return isPlainObject(value) && typeof value.n === 'number' && typeof value.label === 'string'
+}
 
 /** Only a complete acknowledgement may confirm an answer. */
 function parseCommitAck(data: PlainObject): ChatStreamEventOf<'commit_ack'> | null {
