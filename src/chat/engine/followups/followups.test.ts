@@ -27,6 +27,7 @@ test('drafts and sources are kept by report until they are used or the user leav
   storeFollowupDraft('b', [], '半句')
   rememberReportSource('a', { spaceId: 's', conversationId: 'c' })
   rememberReportSource('b', { spaceId: 's' })
+  rememberReportSource('b', undefined)
   expect([loadFollowupDraft('a').basket, reportSourceFor('a')?.conversationId, reportSourceFor('b')]).toEqual(
     [[], 'c', undefined],
   )

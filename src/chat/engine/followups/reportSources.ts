@@ -11,13 +11,10 @@ const sources = new Map<string, ReportSource>()
 
 export function rememberReportSource(
   artifactId: string | undefined,
-  {
-    spaceId,
-    conversationId,
-    agentInstanceId,
-  }: Omit<ReportSource, 'conversationId'> & { conversationId?: string },
+  source: Partial<ReportSource> | null | undefined,
 ) {
-  if (!artifactId || !conversationId) return
+  const { spaceId, conversationId, agentInstanceId } = source ?? {}
+  if (!artifactId || !spaceId || !conversationId) return
   sources.set(artifactId, { spaceId, conversationId, ...(agentInstanceId && { agentInstanceId }) })
 }
 

@@ -1,0 +1,23 @@
+import { Button } from '@/ui/Button.tsx'
+import { Typography } from '@/ui/Typography.tsx'
+
+interface ReportNoticeProps {
+  text: string
+  button?: 'retry' | 'back'
+  onRetry: () => void
+  onBack: () => void
+}
+
+/** Stands in the place of a report that can't be shown. */
+export const ReportNotice = ({ text, button, onRetry, onBack }: ReportNoticeProps) => (
+  <div className="flex min-h-dvh-safe flex-col items-center justify-center gap-24 bg-paper px-40 text-center">
+    <Typography level="handwritten" className="text-balance text-ink-soft">
+      {text}
+    </Typography>
+    {button && (
+      <Button variant="primary" className="min-w-140" onClick={button === 'retry' ? onRetry : onBack}>
+        {button === 'retry' ? '重试' : '返回'}
+      </Button>
+    )}
+  </div>
+)

@@ -1,0 +1,8 @@
+import type { SkillId } from '@/shared/reportTypes.ts'
+
+/** What a quote and a question name a report by. */
+export interface ReportRef {
+  skillId: SkillId
+  artifactId: string
+  name: string
+}

@@ -1,0 +1,28 @@
+import { BottomSheet } from '@/ui/BottomSheet.tsx'
+
+interface ReportShareSheetProps {
+  visible: boolean
+  onClose: () => void
+  onCopyLink: () => void
+}
+
+const CARD = 'block w-full overflow-hidden rounded-16 bg-paper-card'
+const ROW = 'h-54 w-full text-center text-16 active:bg-paper-2'
+
+export const ReportShareSheet = ({ visible, onClose, onCopyLink }: ReportShareSheetProps) => (
+  <BottomSheet
+    visible={visible}
+    onClose={onClose}
+    className="bg-transparent! px-12 pb-[calc(env(safe-area-inset-bottom,0px)+0.75rem)] font-body shadow-none!"
+  >
+    <section className={CARD}>
+      <h2 className="border-hair-soft border-b py-12 text-center text-13 text-ink-faint">分享报告</h2>
+      <button type="button" className={`${ROW} text-ink`} onClick={onCopyLink}>
+        复制链接
+      </button>
+    </section>
+    <button type="button" className={`${CARD} ${ROW} mt-8 text-ink-soft`} onClick={onClose}>
+      取消
+    </button>
+  </BottomSheet>
+)

@@ -1,0 +1,74 @@
+import { useState } from 'react'
+import { quietApiClient } from '@/api/apiClient.ts'
+import { useShareMessage } from '@/pagestack/shareMessage.ts'
+import { defaultShareCoverUrl } from '@/platform/assetUrl.ts'
+import { copyText } from '@/platform/clipboard.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { reportPdfDownloader } from '@/platform/reportPdfDownloader.ts'
+import type { SkillId } from '@/shared/reportTypes.ts'
+import type { SharedReportView } from '@/shared/shareTexts.ts'
+import { useInviteCode } from '@/state/inviteStore.ts'
+import type { ReportCoverModel } from '../ReportKind.ts'
+import { createShareLinks } from './createShareLinks.ts'
+import { downloadReportPdf } from './downloadReportPdf.ts'
+import { reportShareMessage, reportShareTitle, withLiteView } from './reportShareMessage.ts'
+import { useReportCover } from './useReportCover.ts'
+
+interface ReportShareOptions {
+  skill: SkillId
+  /** Empty for a report that nobody else could open. */
+  artifactId: string
+  view?: SharedReportView
+  /** Null until the report is there. */
+  coverModel: ReportCoverModel | null
+  canvasId: string
+}
+
+/** Passes a report on: as a link, as a message of the surrounding app, as a PDF. */
+export function useReportShare({ skill, artifactId, view, coverModel, canvasId }: ReportShareOptions) {
+  const [sheetVisible, setSheetVisible] = useState(false)
+  const [links] = useState(() => createShareLinks(id => quietApiClient.shareSkillArtifact(id)))
+  const cover = useReportCover(coverModel, canvasId)
+  const inviteCode = useInviteCode()
+
+  useShareMessage(() =>
+    reportShareMessage({
+      title: reportShareTitle(skill),
+      token: links.held(artifactId)?.token,
+      inviteCode,
+      imageUrl: cover ?? defaultShareCoverUrl,
+      view,
+    }),
+  )
+
+  return {
+    canShare: artifactId !== '',
+    sheetVisible,
+    openSheet() {
+      setSheetVisible(true)
+      // Made by the time it is copied: browsers let a page copy only shortly after a tap.
+      void links.get(artifactId)
+    },
+    closeSheet: () => setSheetVisible(false),
+    async copyLink() {
+      const link = await links.get(artifactId)
+      setSheetVisible(false)
+      if (!link) return notifier.toast('生成链接失败', { icon: 'error' })
+      try {
+        await copyText(withLiteView(link.shareUrl, view))
+        notifier.toast('链接已复制', { icon: 'success' })
+      } catch {
+        notifier.toast('复制失败', { icon: 'error' })
+      }
+    },
+    async downloadPdf() {
+      setSheetVisible(false)
+      if (!artifactId) return
+      await downloadReportPdf(artifactId, {
+        api: quietApiClient,
+        downloader: reportPdfDownloader,
+        notifier,
+      })
+    },
+  }
+}
