@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { ApiCallOptions, ApiCalls } from '@/api/apiCalls.ts'
 import { type CommerceClient, createCommerceClient } from '@/api/commerce/createCommerceClient.ts'
 import { type ApiClient, createApiClient } from '@/api/createApiClient.ts'
+import { toMingshuReportData } from '@/reports/bazi/data/parseMingshuReport.ts'
 import { parseReportAccess } from '@/shared/reportTypes.ts'
 import { type SampleClient, startBackend } from './testing/backendClient.ts'
 
@@ -102,4 +103,13 @@ test('every report of the list opens, or says that it is locked', async () => {
     const artifact = await api.getSkillArtifact(item.artifactId)
     expect(parseReportAccess(artifact)?.status).toBe(item.locked ? 'locked' : 'unlocked')
   }
+})
+
+test('a birth-chart report has what its views show', async () => {
+  const { items } = await api.getMyReports()
+  const open = items.find(one => !one.locked && one.skillName === 'skill.bazi')
+  const { richChart, report } = toMingshuReportData(await api.getSkillArtifact(open?.artifactId ?? ''))
+  expect(richChart.daYun).toHaveLength(8)
+  expect(report.topics?.career?.yiye).not.toEqual([])
+  expect(report.prose.jielun).not.toEqual([])
 })

@@ -1,0 +1,31 @@
+import { asPlainObject, isPlainObject, type PlainObject } from './values.ts'
+
+/** Readers for answers that are to be shown even where the server left something out. */
+export const textOf = (value: unknown): string => optionalText(value) ?? ''
+
+export const optionalText = (value: unknown): string | undefined =>
+  typeof value === 'string' ? value : undefined
+
+/** Numbers may come as text. */
+export function numberOf(value: unknown): number | undefined {
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined
+}
+
+export const textsOf = (value: unknown): string[] =>
+  Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
+
+export const recordsOf = (value: unknown): PlainObject[] =>
+  Array.isArray(value) ? value.filter(isPlainObject) : []
+
+/** The named texts of an object, whether or not it is one. */
+export const textFields = <K extends string>(value: unknown, keys: readonly K[]) =>
+  fieldsOf(value, keys, textOf)
+
+export const textLists = <K extends string>(value: unknown, keys: readonly K[]) =>
+  fieldsOf(value, keys, textsOf)
+
+function fieldsOf<K extends string, V>(value: unknown, keys: readonly K[], read: (field: unknown) => V) {
+  const fields = asPlainObject(value)
+  return Object.fromEntries(keys.map(key => [key, read(fields?.[key])])) as Record<K, V>
+}
