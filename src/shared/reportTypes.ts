@@ -4,6 +4,16 @@ import { hasExactKeys, isOneOf, isPlainObject } from './values.ts'
 export const REPORT_TYPES = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'] as const
 export type ReportType = (typeof REPORT_TYPES)[number]
 
+/** What a report of this type is about, in two characters. */
+export const REPORT_NOUNS: Readonly<Record<ReportType, string>> = {
+  bazi: '生辰',
+  liuyao: '解象',
+  hepan: '合盘',
+  zeshi: '择时',
+  ceming: '解名',
+  guanxiang: '观相',
+}
+
 export const isReportType = (value: unknown): value is ReportType => isOneOf(REPORT_TYPES, value)
 
 export const GUANXIANG_SKILL_ID = 'skill.guanxiang'

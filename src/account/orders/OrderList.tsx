@@ -1,8 +1,8 @@
 import type { BillingRecord } from '@/api/membershipEndpoints.ts'
 import { useBillingHistory } from '@/state/hooks/membershipHooks.ts'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PaperCard } from '@/ui/PaperCard.tsx'
 import { Typography } from '@/ui/Typography.tsx'
-import { LoadState } from '../profile/LoadState.tsx'
 import { orderRow } from './orderRow.ts'
 
 export function OrderList() {

@@ -1,9 +1,6 @@
 import { backOrHome } from '@/navigation/backOrHome.ts'
-import { useGiveWay } from '@/navigation/useGiveWay.ts'
+import { useSignedInOrLogin } from '@/navigation/useSignedInOrLogin.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
-import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { useSessionStore } from '@/state/sessionStore.ts'
-import { useSessionRestored } from '@/state/useSessionRestored.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { Typography } from '@/ui/Typography.tsx'
@@ -26,14 +23,6 @@ export function OrdersPage() {
       {isSignedIn && <OrderList />}
     </PageShell>
   )
-}
-
-/** Unlike other pages of an account, this one is not returned to after the login. */
-function useSignedInOrLogin(): boolean {
-  const isRestored = useSessionRestored()
-  const hasToken = useSessionStore(({ token }) => token !== null)
-  useGiveWay(isRestored && !hasToken ? LOGIN_PAGE_PATH : null)
-  return isRestored && hasToken
 }
 
 export default wrapPage(OrdersPage)

@@ -7,11 +7,11 @@ import { CONTACT_EDIT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
 import { useContactSubjects, useCreateContactSubject, useUpdateSubject } from '@/state/hooks/subjectHooks.ts'
 import { Button } from '@/ui/Button.tsx'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { SubjectForm } from '../subjects/SubjectForm.tsx'
 import { FormIntro } from './FormIntro.tsx'
-import { LoadState } from './LoadState.tsx'
 import { useBaziReportGuard } from './useBaziReportGuard.tsx'
 
 export function ContactEditPage() {

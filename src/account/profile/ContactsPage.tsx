@@ -8,12 +8,12 @@ import { CONTACT_EDIT_PAGE_PATH, CONTACTS_PAGE_PATH, MY_REPORTS_PAGE_PATH } from
 import type { Subject } from '@/shared/Subject.ts'
 import { useContactSubjects, useDeleteSubject } from '@/state/hooks/subjectHooks.ts'
 import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { AddPersonButton } from '../subjects/AddPersonButton.tsx'
 import { subjectRowStatus } from '../subjects/subjectRowStatus.ts'
 import { ContactList } from './ContactList.tsx'
-import { LoadState } from './LoadState.tsx'
 
 const CONTACT_DELETE_NOTICE = '这位亲友的生辰与全部报告都会一并删掉。日后要算，再报一次便是。'
 

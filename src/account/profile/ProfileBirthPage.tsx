@@ -5,11 +5,11 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { PROFILE_BIRTH_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { useSelfSubject, useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { BirthForm } from './BirthForm.tsx'
 import { FormIntro } from './FormIntro.tsx'
-import { LoadState } from './LoadState.tsx'
 
 export function ProfileBirthPage() {
   const self = useSelfSubject()

@@ -6,12 +6,12 @@ import { PROFILE_EDIT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
 import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
 import { useSelfSubject, useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { SubjectForm } from '../subjects/SubjectForm.tsx'
 import { diffSelfProfile } from './birthEdits.ts'
 import { FormIntro } from './FormIntro.tsx'
-import { LoadState } from './LoadState.tsx'
 import { useBaziReportGuard } from './useBaziReportGuard.tsx'
 
 export function ProfileEditPage() {

@@ -1,4 +1,5 @@
 import { clock } from '../clock.ts'
+import { dayTimeLabel } from '../dateTexts.ts'
 import { pad2 } from '../values.ts'
 
 const DAY_MS = 86_400_000
@@ -10,9 +11,7 @@ export function formatChatTime(timeMs: number, nowMs = clock.now()): string {
   if (daysAgo <= 0) return timeOfDay(time)
   if (daysAgo === 1) return `昨天 ${timeOfDay(time)}`
   if (daysAgo <= 6) return `星期${'日一二三四五六'.charAt(time.getDay())} ${timeOfDay(time)}`
-  const date = `${time.getMonth() + 1}月${time.getDate()}日 ${pad2(time.getHours())}:${pad2(time.getMinutes())}`
-  const isThisYear = time.getFullYear() === new Date(nowMs).getFullYear()
-  return isThisYear ? date : `${time.getFullYear()}年${date}`
+  return dayTimeLabel(time, new Date(nowMs))
 }
 
 export function startOfLocalDay(timeMs: number): number {

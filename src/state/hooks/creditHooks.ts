@@ -7,10 +7,11 @@ import { nextCursorOf } from './nextCursorOf.ts'
 export const useCreditsSummary = () =>
   useQuery({ queryKey: queryKeys.creditsSummaryMe(), queryFn: () => commerceClient.getMyCreditsSummary() })
 
-export const useCreditsLedger = <Line extends CreditLedgerLine>(line: Line) =>
+export const useCreditsLedger = <Line extends CreditLedgerLine>(line: Line, enabled = true) =>
   useInfiniteQuery({
     queryKey: queryKeys.creditsLedger(line),
     queryFn: ({ pageParam: cursor }) => commerceClient.getMyCreditsLedger({ line, cursor }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursorOf,
+    enabled,
   })

@@ -1,4 +1,9 @@
-import { GUANXIANG_REPORT_TITLE, SKILL_REPORT_TITLES, type SkillId } from '@/shared/reportTypes.ts'
+import {
+  GUANXIANG_REPORT_TITLE,
+  REPORT_NOUNS,
+  SKILL_REPORT_TITLES,
+  type SkillId,
+} from '@/shared/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 /** The reports that a chat run can produce. Look-ups take the first match, so the order counts. */
@@ -7,7 +12,7 @@ export const DELIVERABLE_KINDS = [
     kind: 'guashu',
     skillName: 'skill.liuyao',
     title: SKILL_REPORT_TITLES['skill.liuyao'],
-    reportNoun: '解象',
+    reportNoun: REPORT_NOUNS.liuyao,
     pendingServiceNames: ['liuyao-guashu'],
     pendingToolNames: ['liuyao.report'],
     reportSkillId: 'skill.liuyao',
@@ -17,7 +22,7 @@ export const DELIVERABLE_KINDS = [
     // The server names no skill for this one.
     skillName: undefined,
     title: SKILL_REPORT_TITLES['skill.bazi'],
-    reportNoun: '生辰',
+    reportNoun: REPORT_NOUNS.bazi,
     pendingServiceNames: ['mingshu-report'],
     pendingToolNames: ['bazi.report'],
     reportSkillId: 'skill.bazi',
@@ -26,7 +31,7 @@ export const DELIVERABLE_KINDS = [
     kind: 'ceming',
     skillName: 'skill.ceming',
     title: SKILL_REPORT_TITLES['skill.ceming'],
-    reportNoun: '解名',
+    reportNoun: REPORT_NOUNS.ceming,
     pendingServiceNames: ['ceming-report'],
     pendingToolNames: ['ceming.report'],
     reportSkillId: 'skill.ceming',
@@ -35,7 +40,7 @@ export const DELIVERABLE_KINDS = [
     kind: 'hepan',
     skillName: 'skill.hepan',
     title: SKILL_REPORT_TITLES['skill.hepan'],
-    reportNoun: '合盘',
+    reportNoun: REPORT_NOUNS.hepan,
     pendingServiceNames: ['hepan-report'],
     pendingToolNames: ['hepan.report'],
     reportSkillId: 'skill.hepan',
@@ -44,7 +49,7 @@ export const DELIVERABLE_KINDS = [
     kind: 'zeshi',
     skillName: 'skill.zeshi',
     title: SKILL_REPORT_TITLES['skill.zeshi'],
-    reportNoun: '择时',
+    reportNoun: REPORT_NOUNS.zeshi,
     pendingServiceNames: ['zeshi-report'],
     pendingToolNames: ['zeshi.report'],
     reportSkillId: 'skill.zeshi',
@@ -53,7 +58,7 @@ export const DELIVERABLE_KINDS = [
     kind: 'guanxiang',
     skillName: 'skill.guanxiang',
     title: GUANXIANG_REPORT_TITLE,
-    reportNoun: '观相',
+    reportNoun: REPORT_NOUNS.guanxiang,
     pendingServiceNames: ['guanxiang-report'],
     pendingToolNames: ['guanxiang.report'],
     reportSkillId: 'skill.guanxiang',

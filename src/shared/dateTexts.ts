@@ -1,0 +1,27 @@
+import { pad2 } from './values.ts'
+
+/** Null for a time that can't be read. */
+export function parseTime(isoTime: string | null | undefined): Date | null {
+  const time = new Date(isoTime ?? '')
+  return Number.isNaN(time.getTime()) ? null : time
+}
+
+/** The day where the user is: 3月5日. */
+export const monthDayLabel = (time: Date) => `${time.getMonth() + 1}月${time.getDate()}日`
+
+/** 3月5日 08:30, with the year when it isn't this one. */
+export function dayTimeLabel(time: Date, now: Date): string {
+  const label = `${monthDayLabel(time)} ${pad2(time.getHours())}:${pad2(time.getMinutes())}`
+  return time.getFullYear() === now.getFullYear() ? label : `${time.getFullYear()}年${label}`
+}
+
+/** 3/05; null without a readable time. */
+export function monthDayText(isoTime: string | null | undefined): string | null {
+  const time = parseTime(isoTime)
+  return time && `${time.getMonth() + 1}/${pad2(time.getDate())}`
+}
+
+/** 03/05; null without a readable time. */
+export function paddedMonthDayText(isoTime: string | null | undefined): string | null {
+  return monthDayText(isoTime)?.padStart(5, '0') ?? null
+}
