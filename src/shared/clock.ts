@@ -9,10 +9,13 @@ export interface Clock {
   frame(task: () => void): () => void
 }
 
+/** Browsers run a task at once that is due later than that. */
+const MAX_TIMER_MS = 2 ** 31 - 1
+
 export const clock: Clock = {
   now: () => Date.now(),
   after(ms, task) {
-    const id = setTimeout(task, ms)
+    const id = setTimeout(task, Math.min(ms, MAX_TIMER_MS))
     return () => clearTimeout(id)
   },
   every(ms, task) {

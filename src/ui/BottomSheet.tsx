@@ -16,6 +16,8 @@ interface BottomSheetProps {
   dragToClose?: boolean
   className?: string
   panelStyle?: CSSProperties
+  /** For the whole screen around the panel: another level, for one. */
+  layerClassName?: string
   /** Names the mask and the panel: "….mask", "….sheet". */
   testIdPrefix?: string
   children?: ReactNode
@@ -38,6 +40,7 @@ export function BottomSheet({
   dragToClose = true,
   className,
   panelStyle,
+  layerClassName,
   testIdPrefix,
   children,
 }: BottomSheetProps) {
@@ -58,6 +61,7 @@ export function BottomSheet({
       closing={closing}
       isMaskFading={drag.isLeaving}
       onClose={onClose}
+      className={layerClassName}
       maskTestId={testIdPrefix && `${testIdPrefix}.mask`}
     >
       <div

@@ -9,7 +9,7 @@ import {
   type PaymentAttemptRecord,
   parsePaymentAttemptRecord,
 } from './PaymentAttempt.ts'
-import { PAYMENT_ATTEMPT_PREFIX, type PaymentAttemptDeps, storedKeys } from './PaymentAttemptDeps.ts'
+import { type PaymentAttemptDeps, storagePrefix, storedKeys } from './PaymentAttemptDeps.ts'
 import { HANDOFF_ROUTE_SUFFIX, paymentAttemptScope } from './paymentAttemptScope.ts'
 
 /** An attempt that the server has never answered is worth nothing after that. */
@@ -17,13 +17,13 @@ export const PAYMENT_ATTEMPT_TTL_MS = 30 * 60_000
 const STALE_AFTER_MS = 5 * 60_000
 
 const nowOf = (deps: PaymentAttemptDeps) => (deps.clock ?? clock).now()
-const keyOf = (scope: string) => `${PAYMENT_ATTEMPT_PREFIX}:${scope}`
+const keyOf = (deps: PaymentAttemptDeps, scope: string) => `${storagePrefix(deps)}:${scope}`
 
-const readRecord = ({ storage }: PaymentAttemptDeps, scope: string) =>
-  parsePaymentAttemptRecord(storage.getItem(keyOf(scope)))
+const readRecord = (deps: PaymentAttemptDeps, scope: string) =>
+  parsePaymentAttemptRecord(deps.storage.getItem(keyOf(deps, scope)))
 
-const writeRecord = ({ storage }: PaymentAttemptDeps, record: PaymentAttemptRecord) =>
-  storage.setItem(keyOf(record.scope), JSON.stringify(record))
+const writeRecord = (deps: PaymentAttemptDeps, record: PaymentAttemptRecord) =>
+  deps.storage.setItem(keyOf(deps, record.scope), JSON.stringify(record))
 
 function isAlive(deps: PaymentAttemptDeps, { paymentTransactionId, createdAtMs }: PaymentAttempt): boolean {
   return paymentTransactionId !== undefined || nowOf(deps) - createdAtMs <= PAYMENT_ATTEMPT_TTL_MS
@@ -68,10 +68,23 @@ export function paymentIdempotencyKey(
 }
 
 export function storedPaymentAttempts(deps: PaymentAttemptDeps): PaymentAttempt[] {
-  return storedKeys(deps, `${PAYMENT_ATTEMPT_PREFIX}:`).flatMap(key => {
+  return storedKeys(deps, `${storagePrefix(deps)}:`).flatMap(key => {
     const record = parsePaymentAttemptRecord(deps.storage.getItem(key))
     return record ? attemptOf(record) : []
   })
+}
+
+/** The server has answered its checkout: it may have been paid. */
+export type AnsweredAttempt = PaymentAttempt & { paymentTransactionId: string }
+
+/** The newest first. */
+export function answeredPaymentAttempts(
+  deps: PaymentAttemptDeps,
+  isWanted: (scope: string) => boolean,
+): AnsweredAttempt[] {
+  return storedPaymentAttempts(deps)
+    .filter((one): one is AnsweredAttempt => one.paymentTransactionId !== undefined && isWanted(one.scope))
+    .sort((one, other) => other.createdAtMs - one.createdAtMs)
 }
 
 /** Of two equally new attempts the one listed first. */
@@ -139,8 +152,8 @@ export function clearPaymentAttemptForIntent(
   clearPaymentAttemptScope(deps, paymentAttemptScope(intent, routeSuffix))
 }
 
-export function clearPaymentAttemptScope({ storage }: PaymentAttemptDeps, scope: string) {
-  storage.removeItem(keyOf(scope))
+export function clearPaymentAttemptScope(deps: PaymentAttemptDeps, scope: string) {
+  deps.storage.removeItem(keyOf(deps, scope))
 }
 
 /** The user has waited for the result longer than usual. */

@@ -8,11 +8,7 @@ import {
   isStoredIdempotencyKey,
   type PaymentAttempt,
 } from '../attempts/PaymentAttempt.ts'
-import {
-  PAYMENT_ATTEMPT_PREFIX,
-  type PaymentAttemptDeps,
-  storedKeys,
-} from '../attempts/PaymentAttemptDeps.ts'
+import { type PaymentAttemptDeps, storagePrefix, storedKeys } from '../attempts/PaymentAttemptDeps.ts'
 import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
 
 /** The user closed the provider's screen of this payment, and the server may not know yet. */
@@ -25,7 +21,8 @@ export interface ExplicitCancelObservation {
   paymentFlowId?: string
 }
 
-const OBSERVATION_PREFIX = `${PAYMENT_ATTEMPT_PREFIX}-explicit-cancel-observation:v1:`
+const observationKey = (deps: PaymentAttemptDeps, paymentTransactionId = '') =>
+  `${storagePrefix(deps)}-explicit-cancel-observation:v1:${paymentTransactionId}`
 
 /** Damaged storage reads as absent. */
 export function parseExplicitCancelObservation(text: string | null): ExplicitCancelObservation | null {
@@ -64,7 +61,7 @@ export function recordExplicitCancelObservation(
   )
   if (!attempt || others.length > 0) return null
 
-  const known = parseExplicitCancelObservation(deps.storage.getItem(OBSERVATION_PREFIX + id))
+  const known = parseExplicitCancelObservation(deps.storage.getItem(observationKey(deps, id)))
   if (known) return observationMatchesAttempt(known, attempt) ? known : null
 
   const observedAtMs = (deps.clock ?? clock).now()
@@ -78,7 +75,7 @@ export function recordExplicitCancelObservation(
     ...(attempt.paymentFlowId && { paymentFlowId: attempt.paymentFlowId }),
   }
   const record = { version: 1, observationType: 'explicit_cancel', ...observation }
-  deps.storage.setItem(OBSERVATION_PREFIX + id, JSON.stringify(record))
+  deps.storage.setItem(observationKey(deps, id), JSON.stringify(record))
   return observation
 }
 
@@ -94,19 +91,19 @@ function observationMatchesAttempt(observation: ExplicitCancelObservation, attem
 
 /** The oldest first. */
 export function listExplicitCancelObservations(deps: PaymentAttemptDeps): ExplicitCancelObservation[] {
-  return storedKeys(deps, OBSERVATION_PREFIX)
+  return storedKeys(deps, observationKey(deps))
     .flatMap(key => parseExplicitCancelObservation(deps.storage.getItem(key)) ?? [])
     .sort((a, b) => a.observedAtMs - b.observedAtMs)
 }
 
 /** True when there was one. */
 export function removeExplicitCancelObservation(
-  { storage }: PaymentAttemptDeps,
+  deps: PaymentAttemptDeps,
   paymentTransactionId: string,
 ): boolean {
   const id = normalizePaymentTransactionId(paymentTransactionId)
-  const stored = id && parseExplicitCancelObservation(storage.getItem(OBSERVATION_PREFIX + id))
+  const stored = id && parseExplicitCancelObservation(deps.storage.getItem(observationKey(deps, id)))
   if (!id || !stored || stored.rootPaymentTransactionId !== id) return false
-  storage.removeItem(OBSERVATION_PREFIX + id)
+  deps.storage.removeItem(observationKey(deps, id))
   return true
 }

@@ -1,11 +1,18 @@
 export type PaymentContextFailure =
-  'PAYMENT_CONTEXT_SURFACE_UNAVAILABLE' | 'CLIENT_UPGRADE_REQUIRED' | 'PAYMENT_CONTEXT_PROOF_REJECTED'
+  | 'PAYMENT_CONTEXT_SURFACE_UNAVAILABLE'
+  | 'CLIENT_UPGRADE_REQUIRED'
+  | 'PAYMENT_CONTEXT_PROOF_REJECTED'
+  /** Other builds: the mini-program takes every payment over. */
+  | 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED'
 
 export interface ReadyPaymentContext {
   status: 'ready'
-  surface: 'native_shell'
+  /** "weapp" in the mini-program. */
+  surface: 'native_shell' | 'weapp'
   grantToken: string
   expiresAt: string
+  /** Why the user may look at prices but not pay. */
+  paymentUnavailableMessage?: string
 }
 
 export interface UnavailablePaymentContext {

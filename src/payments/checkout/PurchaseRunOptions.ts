@@ -1,0 +1,57 @@
+import type { PaymentFlow } from '@/api/commerce/paymentHeaders.ts'
+import type { PaymentOutcome, PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
+import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
+import type { PaymentAttemptDeps } from '../attempts/PaymentAttemptDeps.ts'
+import type { PaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
+import type { PaymentResultStatus } from './PaymentResult.ts'
+import type { PaymentEventOptions } from './paymentEvents.ts'
+import type { OrderOptions, PurchaseOrder } from './payOrder.ts'
+
+/** Where the places that sell something differ. */
+export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPaymentEvent'> {
+  checkout: OrderOptions['checkout']
+  getStatus(paymentTransactionId: string, flow?: PaymentFlow): Promise<PaymentTransactionStatus>
+  surfaceFallback: PaymentSurfaceFallback
+  /** Whether a stored attempt was for the same thing: such payments are settled first. */
+  isEarlierScope(scope: string, order: PurchaseOrder): boolean
+  /** Whether the user may pay although an earlier payment is still open. `isSamePayment`: under the same price. */
+  mayPayBeside(earlier: { isSamePayment: boolean }, order: PurchaseOrder): boolean
+  /** The next try after a cancel goes on with the same payment. */
+  keepsCancelledAttempt?: boolean
+  /** Where goods must arrive before it counts. "pending" means that it has asked long enough. */
+  confirmPayment?(paymentTransactionId: string, order: PurchaseOrder): Promise<PaymentOutcome>
+
+  /** Payments that the page takes up again when it is seen; without it `resume` does nothing. */
+  isResumableScope?(scope: string): boolean
+  /** A payment that was taken up again has ended. Where no sheet shows it, the page tells the user. */
+  onResumed?(end: { status: 'success' | 'fail'; attempt: PaymentAttempt; isShown: boolean }): void
+  onResumeEvent?(event: ResumeEvent): void
+
+  attemptDeps?(): PaymentAttemptDeps
+}
+
+/** For telemetry. */
+export interface ResumeEvent {
+  outcome: 'started' | 'pending' | 'succeeded' | 'failed'
+  attempt: PaymentAttempt
+  reasonCode?: 'recovery_stale_pending'
+  error?: unknown
+}
+
+export type PurchaseEnd =
+  /** The page's payment before this one isn't through yet. */
+  | { kind: 'busy' }
+  | { kind: 'handed_off' }
+  /** Nothing was launched, and the sheet is back at its offer: ask for the price again. */
+  | { kind: 'price_again' }
+  /** Nothing was paid. */
+  | { kind: 'failed'; error: unknown }
+  | {
+      kind: 'ended'
+      status: PaymentResultStatus
+      attempt: PaymentAttempt
+      /** Not this order, but one before it, at another price. */
+      isEarlier: boolean
+      /** False when the sheet was closed meanwhile: the page tells the user. */
+      isShown: boolean
+    }

@@ -1,0 +1,163 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
+import { moveApp, passTime } from '../testing/passTime.ts'
+import { startShop } from '../testing/startShop.ts'
+
+beforeEach(() => localStorage.clear())
+afterEach(() => moveApp('visible'))
+
+const stored = () => storedPaymentAttempts({ storage: localStorage })
+
+test('who pays is charged once, and told so', async () => {
+  const { openPage, charged } = startShop()
+  const page = await openPage()
+  const presses = [page.pay(), page.run.pay(page.order())]
+  expect(await Promise.all(presses)).toMatchObject([{ kind: 'ended', status: 'success' }, { kind: 'busy' }])
+  expect(page.stage()).toBe('success')
+  expect(page.readiness.current().state).toBe('terminal')
+  expect(charged()).toEqual(['19.90'])
+  expect(stored()).toEqual([])
+})
+
+test('who cancels in WeChat can pay after all', async () => {
+  const { shop, payments, openPage, charged } = startShop()
+  const page = await openPage()
+  shop.wechat = 'cancels'
+  expect(await page.pay()).toMatchObject({ status: 'cancel' })
+  expect(page.stage()).toBe('cancelled')
+  expect(payments.map(({ status }) => status)).toEqual(['closed'])
+
+  shop.wechat = 'pays'
+  page.run.retry()
+  expect(await page.pay()).toMatchObject({ status: 'success' })
+  expect(charged()).toEqual(['19.90'])
+})
+
+test('a checkout whose answer got lost is no second payment', async () => {
+  const { shop, payments, openPage } = startShop()
+  const page = await openPage()
+  shop.lost.checkouts = 1
+  expect(await page.pay()).toMatchObject({ kind: 'failed' })
+  expect(page.stage()).toBe('fail')
+  page.run.retry()
+  expect(await page.pay()).toMatchObject({ status: 'success' })
+  expect(payments).toHaveLength(1)
+})
+
+test('a payment whose status can’t be read is never called failed; its success comes later', async () => {
+  const { shop, clock, openPage } = startShop()
+  const onResumed = vi.fn()
+  const page = await openPage({ onResumed })
+  shop.lost.statuses = 2
+  expect(await page.run.pay(page.order())).toMatchObject({ kind: 'ended', status: 'pending' })
+  expect(page.stage()).toBe('confirming')
+  expect(page.readiness.current().state).toBe('outcome_unknown')
+
+  await passTime(clock, 10_000)
+  expect(page.stage()).toBe('success')
+  expect(onResumed).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ status: 'success', isShown: true }),
+  )
+})
+
+test('a payment that the app didn’t live to see is found at the next start', async () => {
+  const { shop, clock, openPage, charged } = startShop()
+  shop.wechat = 'pays unheard'
+  const killed = await openPage()
+  void killed.run.pay(killed.order())
+  await passTime(clock, 1000)
+  killed.run.stop()
+
+  const onResumed = vi.fn()
+  const page = await openPage({ onResumed })
+  expect(onResumed).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ status: 'success', isShown: false }),
+  )
+  expect([page.stage(), page.readiness.current().state]).toEqual(['method', 'context_ready'])
+  expect(charged()).toEqual(['19.90'])
+  expect(stored()).toEqual([])
+})
+
+test('a payment that is told nowhere is told by the page, which goes on selling', async () => {
+  const { shop, clock, openPage } = startShop()
+  const page = await openPage()
+  shop.wechat = 'pays unheard'
+  const end = page.run.pay(page.order())
+  await passTime(clock, 5000)
+  page.run.stall()
+  page.run.stall()
+  expect(page.stage()).toBe('manual')
+  page.run.reset()
+  await passTime(clock, 15_000)
+  expect(await end).toMatchObject({ status: 'success', isShown: false })
+  expect([page.stage(), page.readiness.current().state]).toEqual(['method', 'context_ready'])
+})
+
+describe('a price that has changed', () => {
+  test('is agreed to before anything is launched', async () => {
+    const { shop, payments, openPage, charged } = startShop()
+    const page = await openPage()
+    const order = page.order()
+    shop.price = '29.90'
+    expect(await page.run.pay(order)).toEqual({ kind: 'price_again' })
+    expect(page.stage()).toBe('method')
+    expect(await page.pay()).toMatchObject({ status: 'success' })
+    expect(charged()).toEqual(['29.90'])
+    expect(payments).toHaveLength(2)
+  })
+
+  test.each([
+    { name: 'stops beside an open payment', mayPay: false, charges: ['19.90'] },
+    { name: 'may be paid beside an open payment', mayPay: true, charges: ['19.90', '29.90'] },
+  ])('$name where the page says so', async ({ mayPay, charges }) => {
+    const { shop, clock, payments, openPage, charged } = startShop()
+    const page = await openPage({ mayPayBeside: () => mayPay })
+    shop.wechat = 'does nothing'
+    expect(await page.pay()).toMatchObject({ status: 'pending' })
+
+    Object.assign(shop, { price: '29.90', wechat: 'pays' })
+    page.run.reset()
+    const end = await page.pay()
+    if (!mayPay) expect(end).toMatchObject({ status: 'pending', isEarlier: true })
+    if (payments[0]) payments[0].status = 'succeeded'
+    await passTime(clock, 60_000)
+    expect(charged()).toEqual(charges)
+  })
+})
+
+test('a context that was renewed means a new price, and no checkout', async () => {
+  const { payments, openPage } = startShop()
+  const page = await openPage()
+  const order = page.order()
+  await page.readiness.refresh()
+  expect(await page.run.pay(order)).toEqual({ kind: 'price_again' })
+  expect(payments).toEqual([])
+})
+
+test('what goes on in the mini-program isn’t paid here', async () => {
+  const { payments, openPage } = startShop()
+  const execute = vi.fn(async () => true)
+  const page = await openPage({ surfaceFallback: { handle: async () => false, execute } })
+  expect(await page.pay({ nextAction: { type: 'mini_program_handoff' } })).toEqual({ kind: 'handed_off' })
+  expect(execute).toHaveBeenCalledWith(
+    { type: 'mini_program_handoff' },
+    page.order().intent,
+    stored()[0]?.idempotencyKey,
+  )
+  expect([page.stage(), payments]).toEqual(['method', []])
+})
+
+describe('goods that have to arrive', () => {
+  test('end the payment; a late delivery doesn’t block the next purchase', async () => {
+    const { openPage, charged } = startShop()
+    const confirmPayment = vi.fn().mockResolvedValueOnce('pending').mockResolvedValue('success')
+    const page = await openPage({ confirmPayment, isResumableScope: undefined })
+    expect(await page.pay()).toMatchObject({ status: 'pending' })
+    expect([page.stage(), page.readiness.current().state]).toEqual(['manual', 'context_ready'])
+
+    page.run.reset()
+    expect(await page.pay()).toMatchObject({ status: 'success' })
+    expect(charged()).toEqual(['19.90'])
+    expect(confirmPayment).toHaveBeenCalledTimes(2)
+  })
+})

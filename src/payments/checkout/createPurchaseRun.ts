@@ -1,0 +1,246 @@
+import { clock as systemClock } from '@/shared/clock.ts'
+import { createStore } from '@/state/createStore.ts'
+import { createPaymentPoll } from '../attempts/createPaymentPoll.ts'
+import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
+import { type PaymentAttemptDeps, paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
+import { paymentAttemptScope } from '../attempts/paymentAttemptScope.ts'
+import {
+  type AnsweredAttempt,
+  answeredPaymentAttempts,
+  bindPaymentAttemptCheckout,
+  getOrCreatePaymentAttempt,
+  isPaymentAttemptStale,
+  removeSettledPaymentAttempt,
+} from '../attempts/paymentAttempts.ts'
+import { resolvePaymentAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
+import {
+  type CashierEvent,
+  type CashierStage,
+  reduceCashierStage,
+  stallCashierStage,
+} from '../sheet/cashierStage.ts'
+import type { PaymentResultStatus } from './PaymentResult.ts'
+import type { PurchaseEnd, PurchaseRunOptions } from './PurchaseRunOptions.ts'
+import { isPriceOutdated, type PurchaseOrder, payOrder } from './payOrder.ts'
+
+export type PurchaseRun = ReturnType<typeof createPurchaseRun>
+
+/** One press on "pay". */
+interface Payment {
+  order: PurchaseOrder
+  deps: PaymentAttemptDeps
+  idempotencyKey?: string
+  paymentTransactionId?: string
+}
+
+/**
+ * One core for everything that is sold. `pay` settles an earlier payment for the same thing, hands over to the
+ * mini-program where that is asked, stores the attempt, launches the provider, and learns from the server how it
+ * ended. `resume` finds payments whose end was left open, after a restart of the app, too.
+ *
+ * A page prices its offer, calls `pay` with the order, and shows `stage` in its `PaymentSheet`.
+ */
+export function createPurchaseRun(read: () => PurchaseRunOptions, clock = systemClock) {
+  const usePurchase = createStore<{ stage: CashierStage; isPaying: boolean }>(
+    () => ({ stage: 'method', isPaying: false }),
+    { name: 'purchaseRun' },
+  )
+  const { getState: current, setState: patch } = usePurchase
+  const poll = createPaymentPoll(() => void resume(), clock)
+  /** The last payment of this page, and whether the sheet still speaks of it. */
+  let last: Payment | null = null
+  let isSheetOpen = false
+  let isResuming = false
+  let isStopped = false
+
+  const isShown = (payment: Payment | null) => payment !== null && payment === last && isSheetOpen
+
+  function tell(payment: Payment | null, event: CashierEvent) {
+    if (isShown(payment)) patch({ stage: reduceCashierStage(current().stage, event) })
+  }
+
+  function reset() {
+    isSheetOpen = false
+    patch({ stage: 'method' })
+  }
+
+  async function statusOf({ paymentTransactionId, paymentFlowId }: AnsweredAttempt) {
+    const getStatus = (id: string) => read().getStatus(id, { paymentFlowId })
+    return (await resolvePaymentAttemptStatus({ getStatus }, paymentTransactionId)).status
+  }
+
+  const ownScope = ({ intent, previewFingerprint }: PurchaseOrder) =>
+    paymentAttemptScope(intent, previewFingerprint)
+
+  const earlierAttempts = ({ order, deps }: Payment) =>
+    answeredPaymentAttempts(deps, scope => scope === ownScope(order) || read().isEarlierScope(scope, order))
+
+  async function pay(order: PurchaseOrder): Promise<PurchaseEnd> {
+    if (current().isPaying) return { kind: 'busy' }
+    // Its storage is taken once: what this person pays must not land with the next one who signs in.
+    const payment: Payment = { order, deps: (read().attemptDeps ?? paymentAttemptStorage)() }
+    last = payment
+    isSheetOpen = true
+    patch({ isPaying: true })
+    tell(payment, { type: 'pay' })
+    try {
+      return (await settleEarlier(payment)) ?? (await payHere(payment))
+    } catch (error) {
+      return await answerFailure(payment, error)
+    } finally {
+      patch({ isPaying: false })
+    }
+  }
+
+  async function settleEarlier(payment: Payment): Promise<PurchaseEnd | null> {
+    const { order, deps } = payment
+    const { confirmPayment, mayPayBeside } = read()
+    for (const attempt of earlierAttempts(payment)) {
+      const status = await statusOf(attempt)
+      const isSamePayment = attempt.scope === ownScope(order)
+      if (status === 'fail') removeSettledPaymentAttempt(deps, attempt)
+      else if (status === 'success') {
+        const end = await confirmPayment?.(attempt.paymentTransactionId, order)
+        return conclude(payment, attempt, end ?? status)
+      } else if (!mayPayBeside({ isSamePayment }, order)) return conclude(payment, attempt, status)
+    }
+    return null
+  }
+
+  async function payHere(payment: Payment): Promise<PurchaseEnd> {
+    const { order, deps } = payment
+    const { intent, previewFingerprint, context } = order
+    const { checkout, surfaceFallback, confirmPayment, onPaymentEvent } = read()
+    const begun = getOrCreatePaymentAttempt(deps, intent, previewFingerprint, context.paymentFlowId)
+    const { idempotencyKey, paymentFlowId } = begun
+    payment.idempotencyKey = idempotencyKey
+    if (await surfaceFallback.execute(order.nextAction, intent, idempotencyKey)) return handedOff(payment)
+
+    let attempt = begun
+    const flow = paymentFlowId ? { paymentFlowId } : {}
+    const { status } = await payOrder(
+      { ...order, context: { ...context, ...flow } },
+      {
+        ...flow,
+        idempotencyKey,
+        checkout,
+        onCheckout(answer) {
+          attempt = bindPaymentAttemptCheckout(deps, intent, previewFingerprint, begun, answer)
+        },
+        getStatus: id => read().getStatus(id, flow),
+        confirmPayment: confirmPayment && (id => confirmPayment(id, order)),
+        onAwaitingConfirmation: () => tell(payment, { type: 'awaiting_confirmation' }),
+        onPaymentEvent,
+        clock,
+      },
+    )
+    return conclude(payment, attempt, status)
+  }
+
+  async function answerFailure(payment: Payment, error: unknown): Promise<PurchaseEnd> {
+    if (isPriceOutdated(error)) {
+      if (isShown(payment)) reset()
+      return { kind: 'price_again' }
+    }
+    // It may have been paid, in this try or in one before it.
+    const [open] = earlierAttempts(payment)
+    if (open) return conclude(payment, open, 'pending')
+
+    const { idempotencyKey = '', order } = payment
+    const { handle } = read().surfaceFallback
+    if (await handle({ error }, order.intent, idempotencyKey)) return handedOff(payment)
+    tell(payment, { type: 'error' })
+    return { kind: 'failed', error }
+  }
+
+  function handedOff(payment: Payment): PurchaseEnd {
+    if (isShown(payment)) reset()
+    return { kind: 'handed_off' }
+  }
+
+  function conclude(payment: Payment, attempt: PaymentAttempt, status: PaymentResultStatus): PurchaseEnd {
+    const { confirmPayment, keepsCancelledAttempt } = read()
+    payment.paymentTransactionId = attempt.paymentTransactionId
+    if (status === 'pending' || status === 'redirect') {
+      tell(payment, { type: confirmPayment ? 'accepted' : 'awaiting_confirmation' })
+      if (!confirmPayment) poll.schedule(attempt.paymentTransactionId)
+    } else {
+      tell(payment, { type: 'result', status })
+      if (status !== 'cancel' || !keepsCancelledAttempt) removeSettledPaymentAttempt(payment.deps, attempt)
+    }
+    // The page sells nothing more until its user has seen the success: here they can't.
+    if (status === 'success' && !isShown(payment)) payment.order.launcher.settleServerTruth('failed')
+    const isEarlier = attempt.scope !== ownScope(payment.order)
+    return { kind: 'ended', status, attempt, isEarlier, isShown: isShown(payment) }
+  }
+
+  async function resume() {
+    const { isResumableScope, attemptDeps = paymentAttemptStorage } = read()
+    if (!isResumableScope || isResuming || current().isPaying) return
+    isResuming = true
+    try {
+      const deps = attemptDeps()
+      const open: AnsweredAttempt[] = []
+      for (const attempt of answeredPaymentAttempts(deps, isResumableScope)) {
+        if (await isStillOpen(attempt, deps)) open.push(attempt)
+      }
+      if (open[0]) poll.schedule(open[0].paymentTransactionId)
+    } finally {
+      isResuming = false
+    }
+  }
+
+  /** True while it is worth asking again soon. */
+  async function isStillOpen(attempt: AnsweredAttempt, deps: PaymentAttemptDeps): Promise<boolean> {
+    const { onResumed, onResumeEvent } = read()
+    onResumeEvent?.({ outcome: 'started', attempt })
+    let error: unknown
+    const status = await statusOf(attempt).catch(reason => {
+      error = reason
+      return 'pending' as const
+    })
+    // A payment that began meanwhile has page and sheet for itself; this one is found again.
+    if (isStopped || current().isPaying) return false
+
+    const payment = last?.paymentTransactionId === attempt.paymentTransactionId ? last : null
+    tell(payment, { type: 'result', status })
+    if (status === 'pending') {
+      const isStale = isPaymentAttemptStale(deps, attempt)
+      if (error) onResumeEvent?.({ outcome: 'failed', attempt, error })
+      else {
+        onResumeEvent?.({
+          outcome: 'pending',
+          attempt,
+          ...(isStale && { reasonCode: 'recovery_stale_pending' }),
+        })
+      }
+      return !isStale
+    }
+
+    removeSettledPaymentAttempt(deps, attempt)
+    onResumeEvent?.({ outcome: status === 'success' ? 'succeeded' : 'failed', attempt })
+    // A page that shows no success must go on selling.
+    const isSuccessShown = isShown(payment) && status === 'success'
+    payment?.order.launcher.settleServerTruth(isSuccessShown ? 'success' : 'failed')
+    onResumed?.({ status, attempt, isShown: isShown(payment) })
+    return false
+  }
+
+  return {
+    usePurchase,
+    pay,
+    resume,
+    /** The sheet was closed, or begins anew. A payment that still runs goes on unseen. */
+    reset,
+    retry: () => patch({ stage: reduceCashierStage(current().stage, { type: 'retry' }) }),
+    stall: () => patch({ stage: stallCashierStage(current().stage) }),
+    start() {
+      isStopped = false
+      void resume()
+    },
+    stop() {
+      isStopped = true
+      poll.stop()
+    },
+  }
+}

@@ -1,0 +1,19 @@
+import { useEffect, useRef, useState } from 'react'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { createPurchaseRun } from './createPurchaseRun.ts'
+import type { PurchaseRunOptions } from './PurchaseRunOptions.ts'
+
+/** A page's purchase run. Its operations read the options of the latest drawing. */
+export function usePurchaseRun(options: PurchaseRunOptions) {
+  const latest = useRef(options)
+  useEffect(() => {
+    latest.current = options
+  })
+  const [run] = useState(() => createPurchaseRun(() => latest.current))
+  useEffect(() => {
+    run.start()
+    return run.stop
+  }, [run])
+  usePageShow(run.resume)
+  return run
+}

@@ -1,0 +1,66 @@
+import { useMemo } from 'react'
+import { isIosShell, shellEnvironment } from '@/platform/wechat/shellEnvironment.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import { isIdempotencyKey } from '@/shared/payments/paymentIds.ts'
+import {
+  choosePaymentRoute,
+  isHandoffRequiredError,
+  type PaymentRouteSignal,
+} from '@/shared/payments/paymentRoute.ts'
+import type { NextAction } from '@/shared/values.ts'
+import { usePaymentHandoff } from './usePaymentHandoff.ts'
+
+/** Where this client can't pay itself. True means: the mini-program has taken over, so stop here. */
+export interface PaymentSurfaceFallback {
+  /** For what a price, an offer or a failure says. */
+  handle(signal: PaymentRouteSignal, intent: PaymentIntent, idempotencyKey: string): Promise<boolean>
+  /** For the chosen payment method. */
+  execute(nextAction: NextAction | undefined, intent: PaymentIntent, idempotencyKey: string): Promise<boolean>
+}
+
+export function usePaymentSurfaceFallback(options?: Parameters<typeof usePaymentHandoff>[0]) {
+  const handoff = usePaymentHandoff(options)
+  const { start } = handoff
+  const fallback = useMemo(() => createPaymentSurfaceFallback(start), [start])
+  return { ...handoff, ...fallback }
+}
+
+export function createPaymentSurfaceFallback(
+  start: (intent: PaymentIntent, idempotencyKey: string) => Promise<void>,
+  environment = shellEnvironment,
+): PaymentSurfaceFallback {
+  /** A failure stays with the hand-off: whoever asked shows an error of its own. */
+  const hasStarted = async (intent: PaymentIntent, idempotencyKey: string) => {
+    if (!isIdempotencyKey(idempotencyKey)) return false
+    return start(intent, idempotencyKey).then(
+      () => true,
+      () => false,
+    )
+  }
+
+  return {
+    async handle(signal, intent, idempotencyKey) {
+      const needsHandoff =
+        maySignalHandoff(signal, environment()) && choosePaymentRoute(signal) === 'mini_program_handoff'
+      return needsHandoff && hasStarted(intent, idempotencyKey)
+    },
+    async execute(nextAction, intent, idempotencyKey) {
+      return (
+        nextAction?.type === 'mini_program_handoff' &&
+        canHandOff(environment()) &&
+        hasStarted(intent, idempotencyKey)
+      )
+    },
+  }
+}
+
+type Environment = ReturnType<typeof shellEnvironment>
+
+/** The mini-program is where a hand-off leads, and Apple's shell sells only through Apple. */
+const canHandOff = (environment: Environment) =>
+  environment.frameworkEnv !== 'weapp' && !isIosShell(environment)
+
+/** A shell pays by itself until the server says otherwise. */
+function maySignalHandoff({ error }: PaymentRouteSignal, environment: Environment): boolean {
+  return canHandOff(environment) && (!environment.shell || isHandoffRequiredError(error))
+}

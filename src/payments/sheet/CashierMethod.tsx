@@ -1,0 +1,185 @@
+import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
+import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
+import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
+import { Button } from '@/ui/Button.tsx'
+import { classNames } from '@/ui/classNames.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { ChannelIcon } from './ChannelIcon.tsx'
+import { CASHIER_TEXTS } from './cashierTexts.ts'
+import { OfferEmblem, type OfferLook } from './OfferEmblem.tsx'
+import { QuantityControl, type QuantityControlProps } from './QuantityControl.tsx'
+import { resolvePaymentMethodSelection } from './resolvePaymentMethodSelection.ts'
+
+export interface CashierMethodProps {
+  /** Of the chosen payment method. */
+  payload: PaymentPresentation
+  offer: OfferLook & { name: string; sub?: string }
+  /** That the purchase renews itself, and how to stop that. */
+  renewNote?: string
+  priceChangeNotice?: string
+  quantity?: QuantityControlProps
+  payLabel?: string
+  onPay(): void
+  /** Stands under the button, which then does nothing. */
+  payDisabledReason?: string
+  notice?: { message: string; actionLabel?: string; onAction(): void }
+  /** As the server sent them. */
+  paymentMethods?: unknown
+  selectedPreviewFingerprint?: string
+  onSelectPaymentMethod?(method: PaymentMethodOption): void
+}
+
+/** What is bought, for how much, and how it is paid. */
+export function CashierMethod({
+  payload,
+  offer,
+  renewNote,
+  priceChangeNotice,
+  quantity,
+  payLabel = CASHIER_TEXTS.payNow,
+  onPay,
+  payDisabledReason,
+  notice,
+  ...methods
+}: CashierMethodProps) {
+  const isInert = payDisabledReason !== undefined || quantity?.pending === true
+
+  return (
+    <>
+      {payload.amountText && <Amount text={payload.amountText} />}
+      {renewNote && (
+        <p className={`${NOTE} text-ink-soft`} {...testIdProps('payment-sheet.renew-note')}>
+          {renewNote}
+        </p>
+      )}
+      {priceChangeNotice && (
+        <p className={`${NOTE} text-cinnabar-d`} {...testIdProps('payment-sheet.price-change-notice')}>
+          {priceChangeNotice}
+        </p>
+      )}
+
+      <div className="mt-16 rounded-card border border-hair bg-paper-card px-14">
+        <div className={ROW} {...testIdProps('payment-sheet.offer')}>
+          <OfferEmblem offer={offer} />
+          <span className="min-w-0 flex-1 font-body text-15 text-ink">{offer.name}</span>
+          {quantity ? (
+            <QuantityControl {...quantity} />
+          ) : (
+            offer.sub && (
+              <span className="shrink-0 text-13 text-ink-soft" {...testIdProps('payment-sheet.offer-sub')}>
+                {offer.sub}
+              </span>
+            )
+          )}
+        </div>
+        <ChannelRows payload={payload} {...methods} />
+      </div>
+
+      <Button
+        variant="primary"
+        size="hero"
+        className={classNames(
+          'mt-20 w-full shrink-0',
+          isInert && 'pointer-events-none',
+          payDisabledReason !== undefined && 'opacity-45',
+        )}
+        onClick={isInert ? undefined : onPay}
+        data-testid="payment-sheet.pay"
+      >
+        {payLabel}
+      </Button>
+      {payDisabledReason && (
+        <p className={`${NOTE} text-cinnabar-d`} {...testIdProps('payment-sheet.pay-disabled-reason')}>
+          {payDisabledReason}
+        </p>
+      )}
+      {notice && (
+        <p className={`${NOTE} text-cinnabar-d`} {...testIdProps('payment-sheet.notice')}>
+          {notice.message}
+          {notice.actionLabel && (
+            <button
+              type="button"
+              className="tap-area relative ml-8 underline underline-offset-3"
+              onClick={notice.onAction}
+              {...testIdProps('payment-sheet.notice-action')}
+            >
+              {notice.actionLabel}
+            </button>
+          )}
+        </p>
+      )}
+      <p className="mt-12 text-center text-12 text-ink-soft">
+        {CASHIER_TEXTS.payFinePrefix}
+        <LegalDocLink doc="paid" tone="body" />
+      </p>
+    </>
+  )
+}
+
+const NOTE = 'mt-8 text-balance text-center font-body text-13 leading-relaxed'
+const ROW = 'flex min-h-54 items-center gap-10 py-8'
+
+/** The currency small, the figures large. A text without digits is shown as it is. */
+function Amount({ text }: { text: string }) {
+  const symbol = /^\D*/.exec(text)?.[0] ?? ''
+  const number = text.slice(symbol.length)
+  return (
+    <p
+      className="mt-4 text-center font-ui text-40 text-ink tabular-nums leading-tight"
+      {...testIdProps('payment-sheet.amount')}
+    >
+      {number && <span className="mr-2 text-22">{symbol}</span>}
+      {number || text}
+    </p>
+  )
+}
+
+function ChannelRows({
+  payload,
+  paymentMethods,
+  selectedPreviewFingerprint,
+  onSelectPaymentMethod,
+}: Pick<
+  CashierMethodProps,
+  'payload' | 'paymentMethods' | 'selectedPreviewFingerprint' | 'onSelectPaymentMethod'
+>) {
+  const selection = resolvePaymentMethodSelection({
+    previewFingerprint: '',
+    presentation: payload,
+    paymentMethods,
+    selectedPreviewFingerprint,
+  })
+  if (!selection.paymentMethods) {
+    return (
+      <div className={`${ROW} border-hair-soft border-t`} {...testIdProps('payment-sheet.channel')}>
+        <ChannelIcon tone={payload.channelTone} glyph={payload.channelGlyph} />
+        <span className="flex-1 font-body text-15 text-ink">{payload.channelText}</span>
+        <span className="text-13 text-ink-soft">{CASHIER_TEXTS.channelLabel}</span>
+      </div>
+    )
+  }
+  return selection.paymentMethods.map(method => {
+    const { previewFingerprint, presentation } = method
+    const isSelected = previewFingerprint === selection.selectedPreviewFingerprint
+    return (
+      <button
+        key={previewFingerprint}
+        type="button"
+        role="radio"
+        aria-checked={isSelected}
+        className={`${ROW} w-full border-hair-soft border-t text-left`}
+        onClick={() => onSelectPaymentMethod?.(method)}
+        {...testIdProps(`payment-sheet.channel-option.${previewFingerprint}`)}
+      >
+        <ChannelIcon tone={presentation.channelTone} glyph={presentation.channelGlyph} />
+        <span className="flex-1 font-body text-15 text-ink">{presentation.channelText}</span>
+        <span
+          className={classNames(
+            'size-18 rounded-full border',
+            isSelected ? 'border-5 border-cinnabar' : 'border-ink-ghost',
+          )}
+        />
+      </button>
+    )
+  })
+}

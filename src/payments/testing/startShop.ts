@@ -1,0 +1,138 @@
+import { fakeClock } from '@/shared/fakeClock.ts'
+import type { PaymentStatus } from '@/shared/payments/paymentStatus.ts'
+import { presentation } from '@/shared/payments/testing/samplePayment.ts'
+import type { PaymentAttemptDeps } from '../attempts/PaymentAttemptDeps.ts'
+import { createPurchaseRun } from '../checkout/createPurchaseRun.ts'
+import type { PurchaseRunOptions } from '../checkout/PurchaseRunOptions.ts'
+import type { PurchaseOrder } from '../checkout/payOrder.ts'
+import type { PaymentBuildAdapter } from '../context/createAndroidPaymentBuildAdapter.ts'
+import { createPaymentReadiness } from '../readiness/createPaymentReadiness.ts'
+import { passTime } from './passTime.ts'
+
+interface Payment {
+  id: string
+  key: string
+  amountText: string
+  status: PaymentStatus
+}
+
+const context = {
+  status: 'ready',
+  surface: 'native_shell',
+  grantToken: 'grant',
+  expiresAt: '2099-01-01T00:00:00Z',
+} as const
+const appPay = { appid: 'a', partnerid: 'p', prepayid: 'x', noncestr: 'n', timestamp: '1', sign: 's' }
+
+/** One kind of goods, a WeChat with moods, and a server that remembers what it charged. */
+export function startShop() {
+  const clock = fakeClock()
+  const deps: PaymentAttemptDeps = { storage: localStorage, crypto, clock }
+  const payments: Payment[] = []
+  const shop = {
+    price: '19.90',
+    /** "pays unheard": the money goes, but WeChat never answers. */
+    wechat: 'pays' as 'pays' | 'pays unheard' | 'cancels' | 'does nothing',
+    /** So many answers get lost on their way, though the server acted. */
+    lost: { checkouts: 0, statuses: 0 },
+  }
+
+  const paymentOf = (id: string) => payments.find(payment => payment.id === id)
+  async function answer<Answer>(kind: keyof typeof shop.lost, body: Answer) {
+    if (shop.lost[kind] === 0) return body
+    shop.lost[kind] -= 1
+    throw new Error('offline')
+  }
+
+  const adapter: PaymentBuildAdapter = {
+    buildTarget: 'android_app',
+    acquireContext: async () => context,
+    freshCheckoutProof: async () => ({ surface: context.surface }),
+    launch({ clientLaunch }) {
+      const payment = paymentOf(clientLaunch.paymentTransactionId)
+      const pays = shop.wechat === 'pays' || shop.wechat === 'pays unheard'
+      if (payment && pays) payment.status = 'succeeded'
+      if (shop.wechat === 'pays unheard') return new Promise(() => {})
+      const outcome = shop.wechat === 'cancels' ? 'explicit_cancel' : 'outcome_unknown'
+      return Promise.resolve({ ...clientLaunch, outcome } as const)
+    },
+  }
+
+  const server: Pick<PurchaseRunOptions, 'checkout' | 'getStatus'> = {
+    checkout({ idempotencyKey }) {
+      const earlier = payments.find(({ key }) => key === idempotencyKey)
+      const id = `01J${String(payments.length).padStart(23, '0')}`
+      const payment = earlier ?? { id, key: idempotencyKey, amountText: shop.price, status: 'pending' }
+      if (!earlier) payments.push(payment)
+      return answer('checkouts', {
+        outcome: earlier ? 'reused' : 'created',
+        paymentTransactionId: payment.id,
+        status: payment.status,
+        amount: { currency: 'CNY', amountMinor: '1990' },
+        presentation: { ...presentation, amountText: payment.amountText },
+        ...(payment.status === 'pending' && {
+          clientLaunch: { launchType: 'wechat_app', paymentTransactionId: payment.id, appPay },
+        }),
+      })
+    },
+    getStatus: id =>
+      answer('statuses', { status: paymentOf(id)?.status ?? 'closed', attemptDisposition: 'release' }),
+  }
+
+  /** A page of the shop. After a restart of the app there is another one. */
+  async function openPage(change: Partial<PurchaseRunOptions> = {}) {
+    const readiness = createPaymentReadiness({
+      flow: 'test',
+      adapter,
+      clock,
+      reportExplicitCancel(id) {
+        const payment = paymentOf(id)
+        if (payment?.status === 'pending') payment.status = 'closed'
+      },
+    })
+    const options: PurchaseRunOptions = {
+      ...server,
+      surfaceFallback: { handle: async () => false, execute: async () => false },
+      isEarlierScope: scope => scope.startsWith('credit_pack_purchase:'),
+      mayPayBeside: () => false,
+      isResumableScope: scope => scope.startsWith('credit_pack_purchase:'),
+      attemptDeps: () => deps,
+      ...change,
+    }
+    const run = createPurchaseRun(() => options, clock)
+    readiness.start()
+    run.start()
+    await passTime(clock, 0)
+
+    const order = (part: Partial<PurchaseOrder> = {}): PurchaseOrder => ({
+      intent: { intentType: 'credit_pack_purchase', orgSkuId: 'pack' },
+      previewFingerprint: `fp-${shop.price}`,
+      presentation: { ...presentation, amountText: shop.price },
+      context: { paymentContextGrantToken: context.grantToken },
+      generation: readiness.current().generation,
+      launcher: readiness,
+      ...part,
+    })
+    return {
+      run,
+      readiness,
+      order,
+      stage: () => run.usePurchase.getState().stage,
+      /** Presses "pay", and waits for a minute at most. */
+      async pay(part?: Partial<PurchaseOrder>) {
+        const end = run.pay(order(part))
+        await passTime(clock, 60_000)
+        return end
+      },
+    }
+  }
+
+  return {
+    shop,
+    clock,
+    payments,
+    openPage,
+    charged: () =>
+      payments.filter(({ status }) => status === 'succeeded').map(({ amountText }) => amountText),
+  }
+}
