@@ -20,5 +20,8 @@ test('a build without its addresses stops and names them', () => {
   expect(() => androidAppSettings({ ...addresses, TAVIK_WEB_ORIGIN: ' ' }, true)).toThrow(
     /: TAVIK_WEB_ORIGIN$/,
   )
+  expect(() =>
+    androidAppSettings({ ...addresses, TAVIK_WEB_ORIGIN: 'web.example', TAVIK_ASSET_ORIGIN: '//a' }, true),
+  ).toThrow(/: TAVIK_WEB_ORIGIN, TAVIK_ASSET_ORIGIN$/)
   expect(() => androidAppSettings({ ...addresses, TAVIK_CHANNEL: 'beta' }, true)).toThrow('not "beta"')
 })

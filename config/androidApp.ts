@@ -7,12 +7,20 @@ const ADDRESSES = {
   publicWebOrigin: 'TAVIK_WEB_ORIGIN',
   staticHost: 'TAVIK_STATIC_HOST',
 } as const
+const ASSET_ADDRESS = 'TAVIK_ASSET_ORIGIN'
 
 /** The settings of the Android shell's pages. A release needs its addresses from the environment. */
 export function androidAppSettings(env: Environment, isRelease: boolean): BuildSettings {
   const missing = Object.values(ADDRESSES).filter(name => !env[name]?.trim())
   if (missing.length > 0) {
     throw new Error(`These addresses have no default; set them in the environment: ${missing.join(', ')}`)
+  }
+  // The phone's web view takes a bare host for a path of its own, and the app can't leave its first page.
+  const incomplete = [...Object.values(ADDRESSES), ASSET_ADDRESS].filter(
+    name => env[name]?.trim() && !/^https?:\/\//.test(env[name].trim()),
+  )
+  if (incomplete.length > 0) {
+    throw new Error(`These addresses need http:// or https:// before them: ${incomplete.join(', ')}`)
   }
   const text = (name: string, fallback = '') => env[name]?.trim() || fallback
   const address = (name: string) => text(name).replace(/\/+$/, '')
@@ -27,7 +35,7 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
     apiOrigin: address(ADDRESSES.apiOrigin),
     publicWebOrigin: address(ADDRESSES.publicWebOrigin),
     staticHost: address(ADDRESSES.staticHost),
-    assetOriginOverride: address('TAVIK_ASSET_ORIGIN'),
+    assetOriginOverride: address(ASSET_ADDRESS),
     otaPublicKey: text('TAVIK_OTA_PUBLIC_KEY'),
     defaultInviteCode: text('TAVIK_DEFAULT_INVITE_CODE'),
     defaultShareCover: text('TAVIK_SHARE_COVER', 'share-cover.jpg'),

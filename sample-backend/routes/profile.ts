@@ -34,7 +34,7 @@ export const profileRoutes = new Hono<BackendEnv>()
     const account = c.get('account')
     const body = await readBody(c)
     if ('displayName' in body) {
-      account.displayName = requiredText(body, 'displayName')
+      account.displayName = textOf(body.displayName).trim()
       if (account.self) account.self = { ...account.self, label: account.displayName }
     }
     if ('avatarRef' in body) account.avatar = uploadedPicture(c, textOf(body.avatarRef))

@@ -29,7 +29,7 @@ export function NoticesView() {
         </div>
       )}
       <div
-        className="pointer-events-none fixed inset-0 z-210 flex items-center justify-center px-40"
+        className="pointer-events-none fixed inset-x-0 top-[calc(env(safe-area-inset-top,0px)+10px)] z-210 flex justify-center px-20"
         aria-live="polite"
       >
         {toast && (
@@ -38,11 +38,22 @@ export function NoticesView() {
             className={`flex items-center gap-8 rounded-12 px-18 py-12 ${toast.isLeaving ? 'animate-mask-out' : 'animate-mask-in'} ${CARD}`}
           >
             {toast.icon !== 'none' && <ToastSign icon={toast.icon} />}
-            <span className="text-balance text-15 leading-normal">{toast.title}</span>
+            <ToastText title={toast.title} />
           </div>
         )}
       </div>
     </>
+  )
+}
+
+/** An error's code is for those who help: it stands unbroken below the words for the user. */
+function ToastText({ title }: { title: string }) {
+  const [words, code] = title.split(/(?=（错误码：)/)
+  return (
+    <span className="text-balance text-center text-15 leading-normal">
+      {words}
+      {code && <span className="block whitespace-nowrap text-11 opacity-75">{code}</span>}
+    </span>
   )
 }
 

@@ -30,7 +30,7 @@ function PageProblem({ onRetry }: { onRetry(): void }) {
     <div className="flex min-h-full flex-col items-center justify-center gap-28 px-32 font-body" role="alert">
       <div className="flex flex-col items-center gap-8">
         <p className="text-18 text-ink">这一页没能打开</p>
-        <p className="text-13 text-ink-faint">请稍后再试一次</p>
+        <p className="text-13 text-ink-soft">请稍后再试一次</p>
       </div>
       <div className="flex items-center gap-12 text-15">
         {canGoBack && (

@@ -17,7 +17,7 @@ export function LoadState({ of: queries, loadingText = '资料加载中…' }: L
   if (missing.length === 0) return null
   const failed = missing.filter(({ isError }) => isError)
   return (
-    <div className="flex flex-col items-center gap-16 pt-96 font-body text-14 text-ink-faint">
+    <div className="flex flex-col items-center gap-16 pt-96 font-body text-14 text-ink-soft">
       {failed.length === 0 ? (
         // A page that loads quickly shows no text at all, rather than a flash of it.
         <p className="animate-mask-in [animation-delay:300ms]">{loadingText}</p>

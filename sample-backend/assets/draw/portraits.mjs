@@ -46,18 +46,6 @@ export function genderIllustration() {
   )
 }
 
-export const brandMark = size =>
-  picture(
-    size,
-    size,
-    `<g transform="scale(${size / 144})"><rect width="144" height="144" rx="32" fill="#fcf8f1"/>
-      ${moon(96, 46, 20, { color: CINNABAR, glow: '#ed7f48' })}
-      ${range({ width: 144, top: 44, height: 38, depth: 40, seed: 21, color: INK, strength: 0.8, peaks: 2 })}
-      ${stroke([[22, 112], [60, 106], [90, 114], [124, 108]], 5, { color: INK })}
-      ${seal(100, 98, 26, '明')}</g>`,
-    { scale: 0.6 },
-  )
-
 /** The teacher at his table, his likeness drawn in one ring of ink. */
 export const introMaster = () =>
   picture(

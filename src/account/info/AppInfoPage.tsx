@@ -53,7 +53,7 @@ export default function AppInfoPage() {
           </div>
         </InfoSection>
         <InfoSection title="重要说明">
-          <div className="flex flex-col gap-8 font-body text-12 text-ink-faint leading-[1.8]">
+          <div className="flex flex-col gap-8 font-body text-12 text-ink-soft leading-[1.8]">
             {NOTICES.map(notice => (
               <p key={notice}>{notice}</p>
             ))}
@@ -79,6 +79,6 @@ const Brand = () => (
     />
     <p className="mt-12 font-brush text-26 text-ink">{PRODUCT_NAME}</p>
     <p className="mt-6 text-balance font-body text-13 text-ink-soft leading-[1.7]">{TAGLINE}</p>
-    {settings.companyName && <p className="mt-6 font-ui text-12 text-ink-faint">{settings.companyName}</p>}
+    {settings.companyName && <p className="mt-6 font-ui text-12 text-ink-soft">{settings.companyName}</p>}
   </div>
 )

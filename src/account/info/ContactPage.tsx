@@ -24,7 +24,7 @@ export function ContactPage() {
       }
       overlay={<ServiceAccountDialog visible={isCodeShown} onClose={() => setCodeShown(false)} />}
     >
-      <p className="mb-8 px-2 font-body text-13 text-ink-faint">有问题或建议，欢迎找我们。</p>
+      <p className="mb-8 px-2 font-body text-13 text-ink-soft">有问题或建议，欢迎找我们。</p>
       {settings.supportEmail && (
         <ListRow label="客服邮箱" value={settings.supportEmail} chevron={false} onClick={copySupportEmail} />
       )}

@@ -46,7 +46,7 @@ const DownloadRow = ({ label, hint, onClick, testId, children }: DownloadRowProp
   >
     <span>
       <span className="block font-body text-15 text-ink">{label}</span>
-      <span className="block font-ui text-12 text-ink-faint">{hint}</span>
+      <span className="block font-ui text-12 text-ink-soft">{hint}</span>
     </span>
     {children}
   </button>

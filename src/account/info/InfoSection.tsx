@@ -12,7 +12,7 @@ export const InfoSection = ({ title, children }: { title: string; children: Reac
 export const InfoPoint = ({ title, text }: { title: string; text: string }) => (
   <div>
     <h3 className="font-body text-15 text-ink">{title}</h3>
-    <p className="mt-2 text-balance font-body text-13 text-ink-faint leading-[1.7]">
+    <p className="mt-2 text-balance font-body text-13 text-ink-soft leading-[1.7]">
       <Phrases>{text}</Phrases>
     </p>
   </div>

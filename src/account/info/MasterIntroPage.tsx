@@ -16,7 +16,7 @@ export function MasterIntroPage() {
         <Seal />
         <div className="text-center">
           <h1 className="font-brush text-38 text-ink leading-[1.3]">{MASTER.name}</h1>
-          <p className="mx-auto mt-8 max-w-304 font-body text-13 text-ink-faint leading-[1.7]">
+          <p className="mx-auto mt-8 max-w-304 font-body text-13 text-ink-soft leading-[1.7]">
             {MASTER.roles}
           </p>
         </div>
@@ -45,7 +45,7 @@ export function MasterIntroPage() {
           <Hairline fade="to-l" />
           <Hairline fade="to-r" />
         </div>
-        <p className="mt-20 mb-32 text-center font-hand text-20 text-ink-faint">{MASTER.signature}</p>
+        <p className="mt-20 mb-32 text-center font-hand text-20 text-ink-soft">{MASTER.signature}</p>
         <Button
           variant="primary"
           size="tall"

@@ -9,7 +9,7 @@ export default function NotFoundPage() {
       <Typography level="ritual-lg" className="text-ink">
         页面不存在
       </Typography>
-      <Typography level="label-sm" className="text-ink-faint">
+      <Typography level="label-sm" className="text-ink-soft">
         你访问的页面找不到了（404）。
       </Typography>
       <Button

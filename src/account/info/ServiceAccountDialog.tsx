@@ -18,7 +18,7 @@ export const ServiceAccountDialog = ({ visible, onClose }: ServiceAccountDialogP
         alt="微信服务号二维码"
         {...testIdProps('contact.service-qr.image')}
       />
-      <span className="font-body text-13 text-ink-faint">长按识别关注</span>
+      <span className="font-body text-13 text-ink-soft">长按识别关注</span>
     </div>
   </ConfirmDialog>
 )

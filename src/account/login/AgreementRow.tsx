@@ -11,7 +11,7 @@ interface AgreementRowProps {
 export const AgreementRow = ({ agreed, isShaking, onToggle }: AgreementRowProps) => (
   <label
     {...testIdProps('login.agree-row')}
-    className="flex items-center justify-center gap-8 py-6 font-ui text-12 text-ink-faint"
+    className="flex items-center justify-center gap-8 py-6 font-ui text-12 text-ink-soft"
   >
     <input type="checkbox" className="sr-only" checked={agreed} onChange={onToggle} />
     <AgreeCheckbox checked={agreed} size={16} shaking={isShaking} />

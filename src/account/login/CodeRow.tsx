@@ -54,7 +54,7 @@ interface SmsUnavailableNoteProps {
 export const SmsUnavailableNote = ({ reason, isRetrying, onRetry }: SmsUnavailableNoteProps) => (
   <p
     {...testIdProps('login.sms-unavailable')}
-    className="flex items-center px-4 font-ui text-12 text-ink-faint"
+    className="flex items-center px-4 font-ui text-12 text-ink-soft"
   >
     {reason === 'no-region' ? '该地区暂不支持短信登录' : '短信服务暂不可用，请稍后重试'}
     <button

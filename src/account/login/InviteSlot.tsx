@@ -19,7 +19,7 @@ export function InviteSlot({ inviteCode, bonus, onDecline }: InviteSlotProps) {
       {inviteCode && (
         <div
           {...testIdProps('login.invite-code-row')}
-          className="flex max-w-full items-center gap-6 font-ui text-12 text-ink-faint"
+          className="flex max-w-full items-center gap-6 font-ui text-12 text-ink-soft"
         >
           <span className="shrink-0">邀请码</span>
           <span className="truncate text-ink-soft tracking-[0.04em]">{inviteCode}</span>

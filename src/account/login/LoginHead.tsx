@@ -2,23 +2,22 @@ import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface SignupGiftHeadProps {
-  /** Null where the server doesn't tell it. */
+  /** Null until the server has told it: the place stays empty, and nothing moves when it comes. */
   amount: string | null
-  /** The server hasn't answered yet: the amount would push the word beside it away. */
-  isLoading: boolean
   isInvited: boolean
 }
 
-export const SignupGiftHead = ({ amount, isLoading, isInvited }: SignupGiftHeadProps) => (
-  <div {...testIdProps('login.signup-grant-head')} className="flex h-full flex-col items-center justify-end">
+export const SignupGiftHead = ({ amount, isInvited }: SignupGiftHeadProps) => (
+  <div
+    {...testIdProps('login.signup-grant-head')}
+    className={classNames(
+      'flex h-full flex-col items-center justify-end',
+      amount ? 'animate-mask-in' : 'invisible',
+    )}
+  >
     {isInvited && <span {...testIdProps('login.invite-head')} />}
     <p className="font-body text-15 text-ink-soft tracking-[0.16em]">首次注册可得</p>
-    <p
-      className={classNames(
-        'mt-6 flex h-52 items-baseline gap-8 font-body text-16 text-ink-soft leading-[3.25rem]',
-        isLoading ? 'invisible' : 'animate-mask-in',
-      )}
-    >
+    <p className="mt-6 flex h-52 items-baseline gap-8 font-body text-16 text-ink-soft leading-[3.25rem]">
       {amount && (
         <span {...testIdProps('login.invite-grant-amount')} className="font-brush text-52 text-cinnabar">
           {amount}

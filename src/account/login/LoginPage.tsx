@@ -75,20 +75,17 @@ function LoginPage() {
     <div className="tv-login-page h-full overflow-y-auto overscroll-contain">
       <LoginScenery />
       <main className="tv-login-column relative flex flex-col pt-[9dvh] pb-40">
-        {/* An open keyboard leaves little room, which the form needs more. */}
+        {/* An open keyboard leaves little room, which the form needs more. Seen from the first moment, the emblem
+            tells the waiting eye that the page is there. */}
         <img
           {...testIdProps('login.brand-icon')}
           src={APP_ICON_DATA_URI}
           alt="塔维"
-          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in self-center [@media(max-height:540px)]:hidden"
+          className="pointer-events-none -mt-24 -mb-48 size-212 animate-rise-in [--tv-rise-opacity:0.4] self-center [@media(max-height:540px)]:hidden"
         />
         <div className="h-96 animate-rise-in [animation-delay:0.06s]">
-          {isCodeMode ? (
-            <SignupGiftHead
-              amount={invitation.grantAmount}
-              isLoading={form.region.status === 'loading'}
-              isInvited={invitation.isInvited}
-            />
+          {isCodeMode && (invitation.grantAmount || form.region.status === 'loading') ? (
+            <SignupGiftHead amount={invitation.grantAmount} isInvited={invitation.isInvited} />
           ) : (
             <BrandHead />
           )}
@@ -167,7 +164,7 @@ function LoginPage() {
 }
 
 const ModeLink = ({ mode, onChoose }: { mode: LoginMode; onChoose: (mode: LoginMode) => void }) => (
-  <p className="my-8 animate-rise-in text-center font-ui text-13 text-ink-faint [animation-delay:0.14s]">
+  <p className="my-8 animate-rise-in text-center font-ui text-13 text-ink-soft [animation-delay:0.14s]">
     {mode === 'otp' ? (
       <>
         已设过密码？

@@ -29,7 +29,7 @@ export const PasswordRow = ({ form, onPassword, onUseCode }: PasswordRowProps) =
       </p>
     )}
     {form.attemptHint === 'use_otp' && (
-      <p {...testIdProps('login.otp-hint')} className="mt-4 px-4 font-ui text-12 text-ink-faint">
+      <p {...testIdProps('login.otp-hint')} className="mt-4 px-4 font-ui text-12 text-ink-soft">
         多次不成？
         <button type="button" className="py-4 text-cinnabar-d" onClick={onUseCode}>
           用验证码登录

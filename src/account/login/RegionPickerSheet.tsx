@@ -31,6 +31,8 @@ export function RegionPickerSheet({
   const selectedCode = normalizeRegionCode(selected)
   const selectedRow = rows.find(({ iso }) => iso === selectedCode) ?? rows[0]
 
+  const sections = sectionsOf(rows, popularRegions, query)
+
   const close = () => {
     setQuery('')
     onClose()
@@ -54,9 +56,14 @@ export function RegionPickerSheet({
           testId="login.region-search"
         />
         <div className="mt-8 h-340 overflow-y-auto overscroll-contain pb-32 [mask-image:linear-gradient(#000_calc(100%-32px),transparent)]">
-          {sectionsOf(rows, popularRegions, query).map(({ title, regions }) => (
+          {sections.length === 0 && (
+            <p className="pt-60 text-center font-body text-15 text-ink-soft" role="status">
+              没有找到这个国家或地区
+            </p>
+          )}
+          {sections.map(({ title, regions }) => (
             <section key={title}>
-              <h3 className="px-12 pt-14 pb-6 font-ui text-12 text-ink-faint">{title}</h3>
+              <h3 className="px-12 pt-14 pb-6 font-ui text-12 text-ink-soft">{title}</h3>
               {regions.map(region => (
                 <RegionRow
                   key={region.iso}
@@ -68,7 +75,7 @@ export function RegionPickerSheet({
             </section>
           ))}
         </div>
-        <p className="mt-12 text-center font-ui text-12 text-ink-faint tabular-nums">
+        <p className="mt-12 text-center font-ui text-12 text-ink-soft tabular-nums">
           当前区号{selectedRow && ` +${selectedRow.dial}`}
         </p>
       </div>

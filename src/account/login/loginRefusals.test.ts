@@ -22,4 +22,12 @@ test('a refused password may suggest a code', () => {
   expect(describePasswordRefusal(refusal(400, 'X', { attemptHint: 'use_otp' })).hint).toBe('use_otp')
   expect(describePasswordRefusal(refusal(400, 'X', { attemptHint: 'pray' })).hint).toBeNull()
   expect(describePasswordRefusal(refusal(429, 'X')).message).toBe('尝试过于频繁，请稍后再试。')
+  expect(describePasswordRefusal(refusal(401, 'X')).message).toContain('请检查手机号和密码')
 })
+
+test.each([refusal(502, 'X'), new HttpError('timeout', '')])(
+  'a password nobody has checked isn’t blamed',
+  error => {
+    expect(describePasswordRefusal(error).message).toBe('网络异常，请稍后重试。')
+  },
+)

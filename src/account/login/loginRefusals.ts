@@ -16,6 +16,8 @@ const CHANNEL_ERROR_TEXTS: Readonly<Record<string, string>> = {
   CHANNEL_OTP_RATE_LIMITED: '操作过于频繁，请稍后再试。',
 }
 
+const NO_ANSWER_TEXT = '网络异常，请稍后重试。'
+
 const LOGIN_ATTEMPT_HINTS = ['use_otp', 'retry'] as const
 export type LoginAttemptHint = (typeof LOGIN_ATTEMPT_HINTS)[number]
 
@@ -26,16 +28,20 @@ export function describeChannelError(error: unknown): string {
   const attemptsLeft = /^\d+$/.test(String(vars.attemptsLeft)) ? Number(vars.attemptsLeft) : 0
   if (code === 'CHANNEL_OTP_INVALID' && attemptsLeft > 0) return `验证码不正确，还可试 ${attemptsLeft} 次。`
   if (Object.hasOwn(CHANNEL_ERROR_TEXTS, code)) return CHANNEL_ERROR_TEXTS[code] ?? ''
-  return status === 429 ? '操作过于频繁，请稍后再试。' : '网络异常，请稍后重试。'
+  return status === 429 ? '操作过于频繁，请稍后再试。' : NO_ANSWER_TEXT
 }
 
+/** Only a refusal blames what was typed: without an answer nobody has looked at the password. */
 export function describePasswordRefusal(error: unknown) {
   const { status, vars } = refusalOf(error)
+  const isRefused = status !== undefined && status < 500
   return {
     message:
       status === 429
         ? '尝试过于频繁，请稍后再试。'
-        : '登录失败，请检查手机号和密码，或使用验证码登录 / 注册。',
+        : isRefused
+          ? '登录失败，请检查手机号和密码，或使用验证码登录 / 注册。'
+          : NO_ANSWER_TEXT,
     hint: isOneOf(LOGIN_ATTEMPT_HINTS, vars.attemptHint) ? vars.attemptHint : null,
   }
 }

@@ -1,6 +1,6 @@
 import { settings } from '@config/settings.ts'
 import { type Dispatch, useEffect, useState } from 'react'
-import { apiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { clock } from '@/shared/clock.ts'
 import type { LoginForm, LoginFormEvent } from './loginForm.ts'
@@ -23,7 +23,7 @@ export function useCodeRequest(link: LoginLink, dispatch: Dispatch<LoginFormEven
   const requestCode = ({ phone, region }: LoginForm, referralOptOut: boolean) =>
     run(async () => {
       try {
-        const { resendAfter = 0, devCode } = await apiClient.sendOtp({
+        const { resendAfter = 0, devCode } = await quietApiClient.sendOtp({
           phone,
           region: region.region,
           ...(link.shareToken

@@ -1,5 +1,5 @@
 import { type Dispatch, useState } from 'react'
-import { apiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { sessionFromAuthResponse } from '@/api/sessionFromAuthResponse.ts'
 import { type PostLoginTarget, routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
 import { useGiveWay } from '@/navigation/useGiveWay.ts'
@@ -35,8 +35,9 @@ export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
   return { logIn, isSubmitting }
 }
 
+// The form tells of a failure itself.
 const passwordLogin = ({ phone, region, password }: LoginForm) =>
-  apiClient.passwordLogin({ phone, region: region.region, password })
+  quietApiClient.passwordLogin({ phone, region: region.region, password })
 
 const codeLogin = ({ phone, region, otp }: LoginForm) =>
-  apiClient.verifyOtp({ phone, region: region.region, otp, clientPlatform: 'h5' })
+  quietApiClient.verifyOtp({ phone, region: region.region, otp, clientPlatform: 'h5' })

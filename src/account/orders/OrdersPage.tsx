@@ -1,5 +1,6 @@
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useSignedInOrLogin } from '@/navigation/useSignedInOrLogin.ts'
+import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
@@ -8,6 +9,7 @@ import { OrderList } from './OrderList.tsx'
 
 export function OrdersPage() {
   const isSignedIn = useSignedInOrLogin()
+  useInviteShareMessage()
 
   return (
     <PageShell

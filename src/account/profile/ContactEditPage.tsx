@@ -59,7 +59,7 @@ export function ContactEditPage() {
 }
 
 const ContactMissing = () => (
-  <div className="flex flex-col items-center gap-24 pt-96 font-body text-14 text-ink-faint">
+  <div className="flex flex-col items-center gap-24 pt-96 font-body text-14 text-ink-soft">
     没找到这位亲友
     <Button variant="secondary" className="w-full" onClick={backOrHome}>
       返回

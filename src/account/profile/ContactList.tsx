@@ -16,7 +16,7 @@ export function ContactList({ contacts, onOpen, onDelete }: ContactListProps) {
     return (
       <div className="flex flex-col gap-8 px-12 pt-40 text-center font-body text-14 text-ink-soft leading-[1.7]">
         <p>还没有添加亲友。</p>
-        <p className="text-balance text-13 text-ink-faint">
+        <p className="text-balance text-13 text-ink-soft">
           <Phrases>填写生辰，便于为亲友排盘以及合盘；填写真实姓名，便于为亲友解名。</Phrases>
         </p>
       </div>
@@ -36,7 +36,7 @@ export function ContactList({ contacts, onOpen, onDelete }: ContactListProps) {
             {...testIdProps(`contact.${contact.id}`)}
           >
             <span className="min-w-0 flex-1 truncate font-serif text-18 text-ink">{contact.label}</span>
-            <span className="shrink-0 font-ui text-12 text-ink-faint">{subjectRowStatus(contact).label}</span>
+            <span className="shrink-0 font-ui text-12 text-ink-soft">{subjectRowStatus(contact).label}</span>
             <Icon name="chevron-right" size={16} color="ink-ghost" />
           </div>
         </SwipeDeleteRow>

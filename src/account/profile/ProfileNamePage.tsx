@@ -64,7 +64,7 @@ function NameForm({ initialName }: { initialName: string }) {
           </button>
         )}
       </div>
-      <p className="mt-10 mb-28 px-4 font-ui text-12 text-ink-faint">好名字，让老师记得你 · 最多 32 字</p>
+      <p className="mt-10 mb-28 px-4 font-ui text-12 text-ink-soft">好名字，让老师记得你 · 最多 32 字</p>
       <Button
         variant="primary"
         className="w-full"

@@ -34,7 +34,7 @@ export function AccountSecurityPage() {
       />
       {isIosShell(shell) && shell.shellIapAvailable && <ListRow label="恢复购买" onClick={tellRestored} />}
       <ListRow label="注销账号" lastInGroup onClick={deletion.openWarning} />
-      {blocker && <p className="mt-12 px-2 font-ui text-12 text-ink-faint">上次注销未完成：{blocker}</p>}
+      {blocker && <p className="mt-12 px-2 font-ui text-12 text-ink-soft">上次注销未完成：{blocker}</p>}
     </PageShell>
   )
 }

@@ -29,7 +29,7 @@ export function GuardianConsentDialog({ visible, onConfirm, onDismiss }: Guardia
         <p className="mt-12 text-balance font-body text-14 text-ink-soft leading-[1.7]">
           <Phrases>未满 14 周岁，需监护人阅读并同意以下规则，才能建档测算。</Phrases>
         </p>
-        <p className="mt-8 mb-20 font-body text-13 text-ink-faint">
+        <p className="mt-8 mb-20 font-body text-13 text-ink-soft">
           详见
           <LegalDocLink doc="child" style={{ color: 'var(--cinnabar)' }} />
         </p>

@@ -4,7 +4,7 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 /** Comes a moment late: a conversation that is still opening isn't empty. */
 export const ChatEmptyState = () => (
   <div
-    className="flex min-h-[360px] animate-mask-in flex-1 flex-col items-center justify-center gap-18 text-ink-faint [animation-delay:200ms]"
+    className="flex min-h-[360px] animate-mask-in flex-1 flex-col items-center justify-center gap-18 text-ink-soft [animation-delay:200ms]"
     {...testIdProps('chat.empty-state')}
   >
     <div className="flex size-76 items-center justify-center rounded-full border border-hair bg-paper-card font-brush text-36 text-ink-soft shadow-paper">

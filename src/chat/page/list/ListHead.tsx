@@ -55,7 +55,7 @@ const LoadingOlder = () => (
 
 const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
   <div
-    className="flex flex-1 flex-col items-center justify-center gap-16 font-chat text-15 text-ink-faint"
+    className="flex flex-1 flex-col items-center justify-center gap-16 font-chat text-15 text-ink-soft"
     role="alert"
   >
     消息没能载入

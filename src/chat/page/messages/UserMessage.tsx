@@ -88,7 +88,7 @@ export function UserMessage({
       )}
       {queued && (
         <div
-          className="mt-6 flex items-center gap-6 font-chat text-12 text-ink-faint"
+          className="mt-6 flex items-center gap-6 font-chat text-12 text-ink-soft"
           style={{ marginRight: BUBBLE_INDENT }}
         >
           <span className="size-5 animate-ink-pulse rounded-full bg-cinnabar" />
