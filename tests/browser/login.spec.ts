@@ -97,6 +97,8 @@ test('a password works with any region, a code only where it can be sent', async
   await page.goto('/login')
   await login.part('switch-to-password').tap()
   await login.part('region-picker-trigger').tap()
+  await page.getByPlaceholder('搜索国家或区号').fill('亚特兰蒂斯')
+  await expect(page.getByText('没有找到这个国家或地区')).toBeVisible()
   await page.getByPlaceholder('搜索国家或区号').fill('+85')
   await page.getByRole('button', { name: '老挝' }).tap()
   await expect(login.part('region-picker-trigger')).toHaveText('+856')
@@ -115,6 +117,7 @@ test('without an answer about regions no code is sent until a retry succeeds', a
   await page.route('**/v1/channel/config', route => route.abort())
   await page.goto('/login')
   await expect(login.part('sms-unavailable')).toContainText('短信服务暂不可用，请稍后重试')
+  await expect(page.getByRole('heading', { name: '塔维' })).toBeVisible()
   await login.phone.fill(newPhone())
   await expect(login.part('send-otp')).toBeDisabled()
 
