@@ -1,6 +1,6 @@
 import { backOrHome } from '@/navigation/backOrHome.ts'
-import { useSignedInOrLogin } from '@/navigation/useSignedInOrLogin.ts'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
+import { useSignedInOrLogin } from '@/navigation/useSignedInOrLogin.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
