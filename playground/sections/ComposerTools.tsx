@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react'
-import { createComposerPanel } from '@/chat/page/composer/createComposerPanel.ts'
 import { ToolsPanel } from '@/chat/page/composer/ToolsPanel.tsx'
 import { ToolsToggle } from '@/chat/page/composer/ToolsToggle.tsx'
+import { createComposerPanel } from '@/chat/page/controller/composerPanel/createComposerPanel.ts'
+import { kvStore } from '@/platform/kvStore.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { clock } from '@/shared/clock.ts'
 import { Example } from '../Example.tsx'
 
 const ICONS = ['image', 'eye', 'gift', 'calendar-check', 'heart', 'coins', 'report', 'ticket', 'camera']
@@ -26,7 +28,7 @@ export const ComposerTools = () => (
 )
 
 function OpenPanel({ count }: { count: number }) {
-  const [panel] = useState(createComposerPanel)
+  const [panel] = useState(() => createComposerPanel({ clock, kvStore }))
   useEffect(() => {
     panel.dispatch({ type: 'toggle-panel' })
     return () => panel.dispatch({ type: 'close-panel' })

@@ -7,7 +7,6 @@ import { loadFontAhead } from '@/ui/tokens/brandFonts.ts'
 import { preloadDefaultAvatars } from '@/ui/tokens/defaultAvatars.ts'
 import { CHAT_FONT } from '@/ui/tokens/fonts.ts'
 import { Composer } from './composer/Composer.tsx'
-import { createComposerPanel } from './composer/createComposerPanel.ts'
 import { Conversations } from './conversations/Conversations.tsx'
 import { ChatHeader } from './layout/ChatHeader.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
@@ -20,7 +19,6 @@ import { StatusSheet } from './sheets/StatusSheet.tsx'
 
 function ChatScreen() {
   const controller = useChatController()
-  const [composerPanel] = useState(createComposerPanel)
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useReadyTypewriter()
@@ -34,14 +32,10 @@ function ChatScreen() {
     >
       <ChatHeader controller={controller} />
       <div className="relative min-h-0 flex-1">
-        <MessageList
-          controller={controller}
-          onOpenImage={setOpenImageUrl}
-          gestures={composerPanel.listHandlers}
-        />
+        <MessageList controller={controller} onOpenImage={setOpenImageUrl} />
         <NewRepliesPill controller={controller} />
       </div>
-      <Composer controller={controller} panel={composerPanel} />
+      <Composer controller={controller} />
       <StatusSheet controller={controller} />
       <Conversations controller={controller} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}

@@ -5,24 +5,18 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { ComposerField } from './ComposerField.tsx'
 import { ComposerNotices } from './ComposerNotices.tsx'
-import type { ComposerPanel } from './createComposerPanel.ts'
 import { keepKeyboard } from './keepKeyboard.ts'
 import { SendButton } from './SendButton.tsx'
 import { ToolsPanel } from './ToolsPanel.tsx'
 import { ToolsToggle } from './ToolsToggle.tsx'
 import { useComposerTools } from './useComposerTools.ts'
 
-interface ComposerProps {
-  controller: ChatController
-  panel: ComposerPanel
-}
-
 /** The foot of the chat page: what the next message refers to, its text, and the tools that open below. */
-export function Composer({ controller, panel }: ComposerProps) {
+export function Composer({ controller }: { controller: ChatController }) {
+  const panel = controller.composerPanel
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
-  const { tools, isLoading } = useComposerTools(controller, panel)
+  const { tools, isLoading } = useComposerTools(controller)
 
-  useEffect(() => panel.stop, [panel])
   useEffect(() => {
     if (isBanned) panel.dispatch({ type: 'collapse', reason: 'banned' })
   }, [isBanned, panel])
@@ -30,7 +24,7 @@ export function Composer({ controller, panel }: ComposerProps) {
 
   function submit() {
     panel.dispatch({ type: 'close-panel' })
-    void controller.submitComposer()
+    void controller.sending.submitComposer()
   }
 
   return (
@@ -43,7 +37,7 @@ export function Composer({ controller, panel }: ComposerProps) {
           <ComposerNotices controller={controller} />
         </div>
         <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
-          <ComposerField controller={controller} panel={panel} isBanned={isBanned} onSubmit={submit} />
+          <ComposerField controller={controller} isBanned={isBanned} onSubmit={submit} />
           {!isBanned && (tools.length > 0 || isLoading) && <ToolsToggle panel={panel} isHidden={isLoading} />}
           <div onMouseDown={keepKeyboard}>
             <SendButton controller={controller} isBanned={isBanned} onSend={submit} />

@@ -3,26 +3,25 @@ import { classNames } from '@/ui/classNames.ts'
 import { TextField } from '@/ui/TextField.tsx'
 import type { ChatController } from '../controller/createChatController.ts'
 import { composerPlaceholder } from '../controller/sending/composerViews.ts'
-import type { ComposerPanel } from './createComposerPanel.ts'
 
 const MAX_HEIGHT_PX = 120
 
 interface ComposerFieldProps {
   controller: ChatController
-  panel: ComposerPanel
   isBanned: boolean
   onSubmit: () => void
 }
 
 /** The only part that is drawn again with every key. */
-export function ComposerField({ controller, panel: { dispatch }, isBanned, onSubmit }: ComposerFieldProps) {
+export function ComposerField({ controller, isBanned, onSubmit }: ComposerFieldProps) {
+  const { dispatch } = controller.composerPanel
   const text = useChatStore(({ composing }) => composing)
   const isAsked = useChatStore(({ pendingAskInput }) => pendingAskInput?.ritualMinggua === true)
   const placeholder = controller.useChatPage(({ place }) => composerPlaceholder(place, isBanned))
 
   function handleInput(typed: string) {
     dispatch({ type: 'close-panel' })
-    controller.typeText(typed)
+    controller.sending.typeText(typed)
   }
 
   return (

@@ -44,19 +44,23 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
               quote={quote}
               ruleHeight={13}
               ruleGap={8}
-              resolveImageUrl={controller.resolveAttachmentImageUrl}
+              resolveImageUrl={controller.history.resolveAttachmentImageUrl}
               tid="chat.quote-bar.line"
             />
           </div>
         </Notice>
       )}
       {retry && (
-        <Notice tid="chat.send-retry-bar" clearLabel="放弃重发" onClear={controller.dismissPendingSendRetry}>
+        <Notice
+          tid="chat.send-retry-bar"
+          clearLabel="放弃重发"
+          onClear={controller.sending.dismissPendingSendRetry}
+        >
           <button
             type="button"
             aria-label={retry.quote ? '重发上一条带引用的提问' : '重发上一条提问'}
             className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d active:opacity-60"
-            onClick={() => void controller.retryPendingSend()}
+            onClick={() => void controller.sending.retryPendingSend()}
             {...testIdProps('chat.send-retry-bar.retry')}
           >
             {sendRetryText(retry)}
@@ -64,7 +68,11 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
         </Notice>
       )}
       {prefill && (
-        <Notice tid="chat.pending-ask-bar" clearLabel="放弃待问" onClear={controller.dismissComposerPrefill}>
+        <Notice
+          tid="chat.pending-ask-bar"
+          clearLabel="放弃待问"
+          onClear={controller.sending.dismissComposerPrefill}
+        >
           <div className="my-8 max-h-95 min-w-0 flex-1 overflow-y-auto overscroll-contain whitespace-pre-wrap break-words leading-[1.6]">
             {prefill.text}
           </div>

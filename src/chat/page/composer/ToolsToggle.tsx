@@ -1,7 +1,7 @@
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import type { ComposerPanel } from './createComposerPanel.ts'
+import type { ComposerPanel } from '../controller/composerPanel/createComposerPanel.ts'
 
 interface ToolsToggleProps {
   panel: ComposerPanel

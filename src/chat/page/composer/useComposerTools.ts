@@ -2,11 +2,10 @@ import { composerSkillItems } from '@/chat/engine/launch/composerItems.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { ChatController } from '../controller/createChatController.ts'
-import type { ComposerPanel } from './createComposerPanel.ts'
 import type { ComposerTool } from './ToolGrid.tsx'
 
 /** What the "+" offers. A skill would begin a ritual, and no screen can end one yet. */
-export function useComposerTools(controller: ChatController, { dispatch }: ComposerPanel) {
+export function useComposerTools({ composerPanel, sending }: ChatController) {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data, isLoading } = useSkillAvailability(isSignedIn)
   const items = composerSkillItems([], data?.guanxiangEntryAllowed === true)
@@ -15,7 +14,8 @@ export function useComposerTools(controller: ChatController, { dispatch }: Compo
       id,
       label,
       icon,
-      onClick: () => void controller.pickImages(sourceType).then(() => dispatch({ type: 'close-panel' })),
+      onClick: () =>
+        void sending.pickImages(sourceType).then(() => composerPanel.dispatch({ type: 'close-panel' })),
     }),
   )
   return { tools, isLoading }

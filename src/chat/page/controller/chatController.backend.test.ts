@@ -37,7 +37,7 @@ async function openPage() {
   const controller = createChatController({ key: 'page', query: {} })
   const close = controller.open()
   await vi.waitFor(() => expect(controller.useChatPage.getState().history).toBe('ready'), within)
-  return { ...controller, close }
+  return { ...controller.sending, close }
 }
 
 test.each([

@@ -7,6 +7,7 @@ import { chatSounds } from '@/platform/audio/chatSounds.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
 import { apiConfig } from '@/platform/http/apiConfig.ts'
 import { imagePicker } from '@/platform/imagePicker.ts'
+import { kvStore } from '@/platform/kvStore.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { uploader } from '@/platform/upload/uploader.ts'
 import { clock } from '@/shared/clock.ts'
@@ -29,6 +30,7 @@ export const chatControllerDeps = {
   imagePicker,
   chatSounds,
   notifier,
+  kvStore,
   clock,
   pageStack,
   requireLogin,

@@ -22,7 +22,7 @@ interface ConversationPanelProps {
 export function ConversationPanel({ controller, onLongPressSub }: ConversationPanelProps) {
   const isOpen = controller.useChatPage(({ isPanelOpen }) => isPanelOpen)
   return (
-    <BottomSheet side="top" visible={isOpen} onClose={controller.closePanel}>
+    <BottomSheet side="top" visible={isOpen} onClose={controller.conversations.closePanel}>
       <ConversationList controller={controller} onLongPressSub={onLongPressSub} />
     </BottomSheet>
   )
@@ -44,7 +44,7 @@ function ConversationList({ controller, onLongPressSub }: ConversationPanelProps
         <button
           type="button"
           className="tap-area relative flex cursor-pointer items-center gap-4 rounded-full px-12 py-8 font-chat text-14 text-cinnabar-d active:bg-ochre-10"
-          onClick={controller.startDraftConversation}
+          onClick={controller.conversations.startDraftConversation}
           {...testIdProps('chat.convpanel.new')}
         >
           <Icon name="plus" size={16} strokeWidth={2} color="ochre-d" />
@@ -52,7 +52,11 @@ function ConversationList({ controller, onLongPressSub }: ConversationPanelProps
         </button>
       </div>
       {main && (
-        <ConversationRow row={main} onSwitch={controller.pickConversation} onMasterIntro={openMasterIntro} />
+        <ConversationRow
+          row={main}
+          onSwitch={controller.conversations.pickConversation}
+          onMasterIntro={openMasterIntro}
+        />
       )}
       {subs.length > 0 && (
         <div className="shrink-0 px-12 pt-14 pb-4 font-ui text-12 text-ink-ghost">最近对话</div>
@@ -62,7 +66,7 @@ function ConversationList({ controller, onLongPressSub }: ConversationPanelProps
           <ConversationRow
             key={row.conversationId}
             row={row}
-            onSwitch={controller.pickConversation}
+            onSwitch={controller.conversations.pickConversation}
             onLongPress={onLongPressSub}
           />
         ))}

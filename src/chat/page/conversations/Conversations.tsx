@@ -25,12 +25,12 @@ export function Conversations({ controller }: { controller: ChatController }) {
 
   function save(row: ConversationRowModel, title: string) {
     close()
-    void controller.renameConversationRow(row, title)
+    void controller.conversations.renameConversationRow(row, title)
   }
 
   function remove(row: ConversationRowModel) {
     close()
-    void controller.deleteConversationRow(row)
+    void controller.conversations.deleteConversationRow(row)
   }
 
   return (

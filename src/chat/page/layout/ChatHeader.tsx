@@ -29,7 +29,7 @@ export function ChatHeader({ controller }: { controller: ChatController }) {
         }
         voiceOn={false}
         onBack={handleBack}
-        onTitle={controller.openPanel}
+        onTitle={controller.conversations.openPanel}
         headerTestId="chat.header"
         titleTestId="chat.header.title"
       />

@@ -11,7 +11,7 @@ export function NewRepliesPill({ controller }: { controller: ChatController }) {
     <button
       type="button"
       className="tap-area absolute right-[max(0.75rem,50%-21.75rem)] bottom-14 flex h-36 animate-rise-in cursor-pointer items-center gap-4 rounded-full border border-hair bg-paper-card pr-14 pl-10 font-chat text-13 text-cinnabar shadow-card active:bg-paper-3"
-      onClick={controller.stickToBottom}
+      onClick={controller.history.stickToBottom}
       {...testIdProps('chat.new-unread-pill')}
     >
       <Icon name="chevron-down" size={16} color={chromeTones.accent} />

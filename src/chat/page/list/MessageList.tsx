@@ -1,4 +1,4 @@
-import { type DOMAttributes, type UIEvent, useCallback, useMemo } from 'react'
+import { type UIEvent, useCallback, useMemo } from 'react'
 import { useShallow } from 'zustand/react/shallow'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
@@ -23,12 +23,10 @@ const NEAR_END_PX = 48
 interface MessageListProps {
   controller: ChatController
   onOpenImage: (url: string) => void
-  /** Touching the conversation puts the composer away. */
-  gestures?: Pick<DOMAttributes<HTMLElement>, 'onTouchStart' | 'onTouchMove' | 'onClick'>
 }
 
 /** The conversation. Its offset 0 is the newest end, where it stays while an answer grows. */
-export function MessageList({ controller, onOpenImage, gestures }: MessageListProps) {
+export function MessageList({ controller, onOpenImage }: MessageListProps) {
   const messages = controller.useChatPage(page => page.messages)
   const marks = controller.useChatPage(page => page.historyMarks)
   const typingIds = useChatStore(
@@ -40,14 +38,14 @@ export function MessageList({ controller, onOpenImage, gestures }: MessageListPr
   )
   const setting = useRowSetting(controller, onOpenImage)
   const attach = useCallback(
-    (element: HTMLDivElement) => controller.attachList(domMessageScroller(element)),
+    (element: HTMLDivElement) => controller.history.attachList(domMessageScroller(element)),
     [controller],
   )
   const { live, history } = messageRowBlocks(messages, typingIds, marks)
 
   function handleScroll({ currentTarget: list }: UIEvent<HTMLElement>) {
     list.style.overflowAnchor = Math.abs(list.scrollTop) <= NEAR_END_PX ? 'none' : ''
-    controller.handleListScroll(list)
+    controller.history.handleListScroll(list)
   }
 
   const drawRows = (rows: typeof live) =>
@@ -59,7 +57,7 @@ export function MessageList({ controller, onOpenImage, gestures }: MessageListPr
       id={MESSAGE_SCROLL_ID}
       className="tv-chat-scroll-invert-h5 size-full"
       onScroll={handleScroll}
-      {...gestures}
+      {...controller.composerPanel.listHandlers}
       {...testIdProps('chat.message-scroll')}
     >
       <div

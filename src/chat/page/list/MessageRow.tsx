@@ -39,7 +39,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
         domId={messageDomId(id)}
         streaming={isTyping}
         overtaken={!isLastAnswer}
-        resolveImageUrl={controller.resolveAttachmentImageUrl}
+        resolveImageUrl={controller.history.resolveAttachmentImageUrl}
         onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}
         onRevealMessage={handleReveal}
         onTailDrainingChange={handleTailDrainingChange}
@@ -49,7 +49,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
       {suggestions && (
         <SuggestionChips
           options={suggestions.options}
-          onPick={text => void controller.sendText(text)}
+          onPick={text => void controller.sending.sendText(text)}
           tid={`chat.suggest-chips.${suggestions.id}`}
         />
       )}

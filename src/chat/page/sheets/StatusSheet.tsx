@@ -80,7 +80,7 @@ function InterventionNotice({ notice, controller }: InterventionNoticeProps) {
           tid="chat.status-sheet.intervention.cta"
           onPick={() => {
             clearChatNotices()
-            void controller.sendText(recovery.sendText)
+            void controller.sending.sendText(recovery.sendText)
           }}
         />
       )}

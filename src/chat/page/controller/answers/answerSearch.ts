@@ -3,7 +3,7 @@ import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { ConversationHistory } from '../history/conversationHistory.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
 import { isAnswerMissing } from './messageViews.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { RunReplays } from './runReplays.ts'
@@ -12,13 +12,17 @@ import type { RunReplays } from './runReplays.ts'
 const HISTORY_WAIT_MS = 3000
 const MAX_REPEATS = 5
 
+interface AnswerSearchNeeds {
+  streams: OpenStreams
+  replays: RunReplays
+  history: ChatHistory
+  onSearched: (conversationId: string) => void
+}
+
 /** Finds the answers that the page misses: those still being written, and those that ended unheard. */
 export function createAnswerSearch(
   { chat, clock, quietApi, shownBinding, liveConversationId }: ChatControllerContext,
-  streams: OpenStreams,
-  replays: RunReplays,
-  history: ConversationHistory,
-  onSearched: (conversationId: string) => void,
+  { streams, replays, history, onSearched }: AnswerSearchNeeds,
 ) {
   let cancelRepeat = () => {}
   /** An answer has been missing, and later ones may have come before it. */

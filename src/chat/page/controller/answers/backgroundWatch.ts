@@ -11,12 +11,16 @@ import { finishLastMessage, type RunReplays } from './runReplays.ts'
 
 const WATCH_INTERVAL_MS = 15_000
 
+interface BackgroundWatchNeeds {
+  streams: OpenStreams
+  replays: RunReplays
+  reconcileRuns: ReconcileRuns
+}
+
 /** Listens again to runs that go on without a stream: reports being written, answers not yet confirmed. */
 export function createBackgroundWatch(
   { chat, clock, isInCharge }: ChatControllerContext,
-  streams: OpenStreams,
-  replays: RunReplays,
-  reconcileRuns: ReconcileRuns,
+  { streams, replays, reconcileRuns }: BackgroundWatchNeeds,
 ) {
   const backoffs = new Map<string, ReconnectBackoff>()
   let stop = () => {}

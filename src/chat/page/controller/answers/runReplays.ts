@@ -6,12 +6,16 @@ import type { ReconcileRuns } from './reconcileRuns.ts'
 
 export type RunReplays = ReturnType<typeof createRunReplays>
 
+interface RunReplaysNeeds {
+  streams: OpenStreams
+  reconcileRuns: ReconcileRuns
+  onChange: () => void
+}
+
 /** An answer is written on the server, whoever listens: a replay tells a run from its beginning and goes on. */
 export function createRunReplays(
   context: ChatControllerContext,
-  streams: OpenStreams,
-  reconcileRuns: ReconcileRuns,
-  onChange: () => void,
+  { streams, reconcileRuns, onChange }: RunReplaysNeeds,
 ) {
   const { apiConfig, chat, chatStream } = context
   const replayingKeys = new Set<string>()

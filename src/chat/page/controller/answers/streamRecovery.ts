@@ -7,12 +7,16 @@ import type { RunReplays } from './runReplays.ts'
 
 const GOES_ON_TEXT = '网络不稳,这一轮已转到后台继续生成 —— 稍后回到本会话即可看到结果。'
 
+interface StreamRecoveryNeeds {
+  replays: RunReplays
+  reconcileRuns: ReconcileRuns
+  tellFailure: (text: string) => void
+}
+
 /** A lost connection costs no answer: its runs are told again, twice at most before the user hears of it. */
 export function createStreamRecovery(
   { chat, clock, liveConversationId }: ChatControllerContext,
-  replays: RunReplays,
-  reconcileRuns: ReconcileRuns,
-  tellFailure: (text: string) => void,
+  { replays, reconcileRuns, tellFailure }: StreamRecoveryNeeds,
 ) {
   const attempts = new Map<string, number>()
 

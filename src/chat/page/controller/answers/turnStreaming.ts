@@ -26,19 +26,21 @@ const LAST_EVENTS: ReadonlySet<ChatStreamEventType> = new Set([
   'rejected',
 ])
 
-export type StreamCompletion = ReturnType<typeof createTurnStreaming>
+interface TurnStreamingNeeds {
+  streams: OpenStreams
+  replays: RunReplays
+  reconcileRuns: ReconcileRuns
+  /** The server may have begun with an answer before its stream was lost. */
+  findAnswers: () => void
+}
 
 /** Has the master answer a message of the user, and brings his answer into the chat. */
 export function createTurnStreaming(
   context: ChatControllerContext,
-  streams: OpenStreams,
-  replays: RunReplays,
-  reconcileRuns: ReconcileRuns,
-  /** The server may have begun with an answer before its stream was lost. */
-  findAnswers: () => void,
+  { streams, replays, reconcileRuns, findAnswers }: TurnStreamingNeeds,
 ) {
   const { apiConfig, chat, chatStream, login, notifier } = context
-  const recover = createStreamRecovery(context, replays, reconcileRuns, tellFailure)
+  const recover = createStreamRecovery(context, { replays, reconcileRuns, tellFailure })
 
   /** An error ends all answers in the chat: while another one is being written it is only said. */
   function tellFailure(text: string) {

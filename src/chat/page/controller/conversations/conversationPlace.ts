@@ -10,7 +10,13 @@ import { routeBinding, urlWithConversationIds } from './chatAddress.ts'
 
 export type ConversationPlace = ReturnType<typeof createConversationPlace>
 
-interface PlaceChanges {
+export interface ChatPageAddress {
+  /** The page's own key in the page stack. */
+  key: string
+  query: Readonly<Record<string, string>>
+}
+
+export interface PlaceChanges {
   /** What is still on its way belongs to the conversation that is left. */
   leave(): void
   /** Null for a new conversation, which has no history. */
@@ -22,7 +28,7 @@ interface PlaceChanges {
 /** Which conversation the page shows: how it is found, changed and left. */
 export function createConversationPlace(
   context: ChatControllerContext,
-  page: { key: string; query: Readonly<Record<string, string>> },
+  page: ChatPageAddress,
   { leave, arrive, adopt }: PlaceChanges,
 ) {
   const { chat, login, masterContact, notifier, pageStack, patchPage, useChatPage } = context

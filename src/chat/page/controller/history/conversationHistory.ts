@@ -11,7 +11,6 @@ import {
 } from '@/chat/engine/history/historyPage.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import type { OpenStreams } from '../answers/openStreams.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DrawnMessages } from './drawnMessages.ts'
 import { decideLoadMore } from './messageWindow.ts'
@@ -37,15 +36,17 @@ const MIN_TRIGGER_PX = 900
 const REARM_PX = 320
 const RETRY_PAUSE_MS = 1000
 
-export type ConversationHistory = ReturnType<typeof createConversationHistory>
+export interface HistorySource {
+  /** A stream brings the messages of this run itself. */
+  isToldByStream: (runId: string) => boolean
+  /** The server doesn't know the conversation. */
+  onMissing: () => void
+}
 
 /** Fills the chat with what was said before, the newest page first. */
 export function createConversationHistory(
   context: ChatControllerContext,
-  drawn: DrawnMessages,
-  streams: OpenStreams,
-  /** The server doesn't know the conversation. */
-  onMissing: () => void,
+  { drawn, isToldByStream, onMissing }: HistorySource & { drawn: DrawnMessages },
 ) {
   const { chat, clock, masterContact, notifier, patchPage, quietApi, useChatPage } = context
   let pager: Pager | null = null
@@ -63,9 +64,9 @@ export function createConversationHistory(
   /** False when an answer is being written and the page would take its place. */
   function showPage({ page, records }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
     const state = chat.getState()
-    const isToldByStream = (runId = '') => streams.isServed(runId) || state.chat.activeRunId === runId
+    const isToldElsewhere = (runId = '') => isToldByStream(runId) || state.chat.activeRunId === runId
     const isShown = state.hydrateMessages(
-      mode === 'replace' ? records : records.filter(({ runId }) => !isToldByStream(runId)),
+      mode === 'replace' ? records : records.filter(({ runId }) => !isToldElsewhere(runId)),
       { mode },
     )
     state.hydrateFeedbackScores(feedbackScoresOf(page))

@@ -3,11 +3,9 @@ import { clearFollowupDraft } from '@/chat/engine/followups/followupDrafts.ts'
 import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { ConversationPlace } from '../conversations/conversationPlace.ts'
-import type { ListFollowing } from '../history/listFollowing.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
-import type { TurnDelivery } from './turnDelivery.ts'
+import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination } from './unsentTexts.ts'
 
 /** The source of the questions that the home page prepares about the user's own cast. */
@@ -18,9 +16,7 @@ export type ComposerSending = ReturnType<typeof createComposerSending>
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  conversationPlace: ConversationPlace,
-  delivery: TurnDelivery,
-  following: ListFollowing,
+  { conversations, delivery, history }: SendingNeeds & { delivery: TurnDelivery },
 ) {
   const { chat, login, notifier, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -39,7 +35,7 @@ export function createComposerSending(
         return null
       case 'failed':
         notifier.toast(place.message)
-        conversationPlace.resume()
+        conversations.retryPlace()
         return null
       case 'none':
         notifier.toast('缺少会话参数')
@@ -104,7 +100,7 @@ export function createComposerSending(
         finishPrefill(prefill)
         if (conversationId && prefill.artifactId === SELF_CAST_SOURCE) selfCastConversationId = conversationId
       }
-      following.stickToBottom()
+      history.stickToBottom()
       return deliverText(text, to, { quote })
     },
 

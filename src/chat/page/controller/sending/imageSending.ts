@@ -12,9 +12,8 @@ import type { ImageSource } from '@/platform/imagePicker.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { failureWords } from '../failureWords.ts'
-import type { ListFollowing } from '../history/listFollowing.ts'
 import type { ComposerSending } from './composerSending.ts'
-import type { TurnDelivery } from './turnDelivery.ts'
+import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
 
 const MAX_IMAGES = 9
@@ -23,22 +22,19 @@ const UPLOAD_TIMEOUT_MS = 60_000
 
 type FileBlock = Extract<ContentBlock, { type: 'file' }>
 
+interface ImageSendingNeeds extends SendingNeeds {
+  composer: ComposerSending
+  delivery: TurnDelivery
+  unsent: UnsentTexts
+}
+
 /** Pictures with the composer's text: chosen, uploaded together, then sent as one message. */
 export function createImageSending(
-  {
-    apiConfig,
-    imagePicker,
-    notifier,
-    quietApi,
-    raiseBindingGeneration,
-    shownBinding,
-    uploader,
-  }: ChatControllerContext,
-  composer: ComposerSending,
-  delivery: TurnDelivery,
-  unsent: UnsentTexts,
-  following: ListFollowing,
+  context: ChatControllerContext,
+  { composer, delivery, history, unsent }: ImageSendingNeeds,
 ) {
+  const { apiConfig, imagePicker, notifier, raiseBindingGeneration, uploader } = context
+
   async function upload(image: PickedImage, index: number, to: Destination): Promise<FileBlock> {
     const localName = chatImageFileName(image, index)
     const localType = imageMimeOf(image)
@@ -87,7 +83,7 @@ export function createImageSending(
       ...(quote && { quote }),
       failureText: '图片消息发送失败',
     }
-    following.stickToBottom()
+    history.stickToBottom()
     try {
       const files = await uploadAll(images, to)
       return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
@@ -109,16 +105,6 @@ export function createImageSending(
         if (isCancelError(error)) return
         notifier.toast(sources.includes('album') ? '图片暂不可用' : '拍照暂不可用')
       }
-    },
-
-    async resolveAttachmentImageUrl(fileId: string): Promise<string | null> {
-      const binding = shownBinding()
-      if (!binding) return null
-      const { workspaceId: spaceId, conversationId } = binding
-      const answer = await quietApi
-        .getChatAttachmentImageUrl({ spaceId, conversationId, fileId })
-        .catch(() => null)
-      return answer?.downloadUrl ?? null
     },
   }
 }

@@ -6,14 +6,19 @@ import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
-import type { OpenStreams } from '../answers/openStreams.ts'
-import type { StreamCompletion } from '../answers/turnStreaming.ts'
+import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
-import type { ConversationPlace } from '../conversations/conversationPlace.ts'
-import type { DrawnMessages } from '../history/drawnMessages.ts'
-import type { ListFollowing } from '../history/listFollowing.ts'
+import type { ChatConversations } from '../conversations/createConversations.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
 import type { Destination, UnsentText, UnsentTexts } from './unsentTexts.ts'
+
+/** What a message passes on its way out. */
+export interface SendingNeeds {
+  answers: ChatAnswers
+  conversations: ChatConversations
+  history: ChatHistory
+}
 
 /** What the user sends, until the server has it. */
 export interface OutgoingTurn extends UnsentText {
@@ -33,12 +38,7 @@ export type TurnDelivery = ReturnType<typeof createTurnDelivery>
 /** Hands messages to the server, shows them where they belong, and has the master answer. */
 export function createTurnDelivery(
   context: ChatControllerContext,
-  place: ConversationPlace,
-  unsent: UnsentTexts,
-  streams: OpenStreams,
-  drawn: DrawnMessages,
-  following: ListFollowing,
-  streamCompletion: StreamCompletion,
+  { answers, conversations, history, unsent }: SendingNeeds & { unsent: UnsentTexts },
 ) {
   const { api, chat, clock, liveConversationId, login, outbox } = context
   /** By draft: the conversation that its first message creates; null when that fails. */
@@ -54,10 +54,10 @@ export function createTurnDelivery(
       if (to.kind === 'conversation') await outbox.get(to.conversationId)
       // After a logout neither the message nor its answer belongs to anybody.
       if (!isSameLogin()) return null
-      const message = await request().finally(() => drawn.endOutgoing(turn))
+      const message = await request().finally(() => history.endOutgoing(turn))
       return isSameLogin() ? { message, seq } : null
     } catch (error) {
-      drawn.refresh()
+      history.refresh()
       if (isSameLogin()) {
         unsent.giveBack(turn, to, seq)
         unsent.tell(error, turn.failureText)
@@ -104,7 +104,7 @@ export function createTurnDelivery(
       return null
     }
     const binding = { workspaceId, conversationId: sent.message.conversationId, agentInstanceId }
-    place.acceptDraft(draft, binding)
+    conversations.acceptDraft(draft, binding)
     ask(turn, sent.message, binding)
     return binding
   }
@@ -118,7 +118,7 @@ export function createTurnDelivery(
       const state = chat.getState()
       if (quote) state.hydrateMessageQuotes({ [id]: quote })
       if (images?.length) state.hydrateMessageImages({ [id]: images })
-      const isQueued = streams.isAnswering() || isRunActive(state.chat)
+      const isQueued = answers.isAnswering() || isRunActive(state.chat)
       if (!isQueued) state.clearTurnArtifacts()
       state.clearSuggestions()
       state.dispatch({
@@ -131,9 +131,9 @@ export function createTurnDelivery(
         },
       })
       if (isQueued) state.markUserQueued(id)
-      following.stickSoon(SENT_SCROLL_DELAY_MS)
+      history.stickSoon(SENT_SCROLL_DELAY_MS)
     }
-    streamCompletion({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding)
+    answers.ask({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding)
   }
 
   return {
@@ -146,7 +146,7 @@ export function createTurnDelivery(
     /** True once the server has the message. */
     async deliver(turn: OutgoingTurn, to: Destination): Promise<boolean> {
       // A quote or pictures would come into the bubble only later.
-      if (!turn.quote && !turn.files) drawn.showOutgoing(turn)
+      if (!turn.quote && !turn.files) history.showOutgoing(turn)
       if (to.kind === 'conversation') return post(turn, to)
       // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
       for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {

@@ -47,6 +47,7 @@ export async function startChatPage() {
     },
     chatSounds: { play: (name: string) => void sounds.push(name) },
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
+    kvStore: memoryKv().kv,
     pageStack: {
       pages: () => [{ key: 'page', fullPath: '/pages/chat/index' }],
       rewriteAddress: (url: string) => void addresses.push(url),
@@ -69,16 +70,22 @@ export async function startChatPage() {
     const close = controller.open()
     await settle()
     return {
+      ...controller.history,
+      ...controller.conversations,
+      ...controller.sending,
       ...controller,
       close,
       page: controller.useChatPage.getState,
       /** The user types and taps "send". */
       write(text: string) {
-        controller.typeText(text)
-        return controller.submitComposer()
+        controller.sending.typeText(text)
+        return controller.sending.submitComposer()
       },
       async switchTo(conversationId: string) {
-        controller.pickConversation({ conversationId, agentInstanceId: MASTER } as ConversationRowModel)
+        controller.conversations.pickConversation({
+          conversationId,
+          agentInstanceId: MASTER,
+        } as ConversationRowModel)
         clock.advance(300)
         await settle()
       },

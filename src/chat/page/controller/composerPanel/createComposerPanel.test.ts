@@ -11,12 +11,12 @@ type PlainEvent = Exclude<ComposerPanelEvent, { height: unknown } | { reason: st
 type Step = PlainEvent | number | { height: unknown }
 
 function startPanel() {
-  const time = fakeClock()
+  const clock = fakeClock()
   const storage = memoryKv()
-  const panel = createComposerPanel({ time, kv: storage.kv })
+  const panel = createComposerPanel({ clock, kvStore: storage.kv })
   function play(steps: readonly Step[]) {
     for (const step of steps) {
-      if (typeof step === 'number') time.advance(step)
+      if (typeof step === 'number') clock.advance(step)
       else if (typeof step === 'string') panel.dispatch({ type: step })
       else panel.dispatch({ type: 'keyboard-height-change', ...step })
     }

@@ -1,7 +1,6 @@
 import type { TouchEvent } from 'react'
-import { kvStore } from '@/platform/kvStore.ts'
-import { clock } from '@/shared/clock.ts'
 import { createStore } from '@/state/createStore.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import {
   type ComposerPanelEffect,
   type ComposerPanelEvent,
@@ -17,7 +16,7 @@ const KEYBOARD_CONFIRM_TIMEOUT_MS = 500
 export type ComposerPanel = ReturnType<typeof createComposerPanel>
 
 /** What is up below the composer's row: one for each chat page, shared by its composer and its list. */
-export function createComposerPanel({ time = clock, kv = kvStore } = {}) {
+export function createComposerPanel({ clock, kvStore }: Pick<ChatControllerContext, 'clock' | 'kvStore'>) {
   const usePanel = createStore<ComposerPanelState>(() => composerPanelDefaults(), { name: 'composerPanel' })
   let cancelConfirmation = () => {}
   let swipe = NO_SWIPE
@@ -32,13 +31,13 @@ export function createComposerPanel({ time = clock, kv = kvStore } = {}) {
     switch (effect.type) {
       case 'arm-keyboard-confirm-timeout':
         cancelConfirmation()
-        cancelConfirmation = time.after(KEYBOARD_CONFIRM_TIMEOUT_MS, () =>
+        cancelConfirmation = clock.after(KEYBOARD_CONFIRM_TIMEOUT_MS, () =>
           dispatch({ type: 'keyboard-confirm-timeout' }),
         )
         break
       case 'persist-keyboard-height':
         // Only a better first guess is lost.
-        kv.set(KEYBOARD_HEIGHT_KEY, String(effect.height)).catch(() => {})
+        kvStore.set(KEYBOARD_HEIGHT_KEY, String(effect.height)).catch(() => {})
         break
       case 'hide-keyboard':
         // The web view puts it away by itself when the field loses the focus.
@@ -67,7 +66,6 @@ export function createComposerPanel({ time = clock, kv = kvStore } = {}) {
       },
     },
 
-    /** The page is gone. */
     stop: () => cancelConfirmation(),
   }
 }

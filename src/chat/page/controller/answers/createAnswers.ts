@@ -1,0 +1,76 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
+import { createAnswerSearch } from './answerSearch.ts'
+import { createBackgroundWatch } from './backgroundWatch.ts'
+import { createOpenStreams } from './openStreams.ts'
+import { soundNewAnswers } from './receiveSounds.ts'
+import { createReconcileRuns } from './reconcileRuns.ts'
+import { createRunReplays } from './runReplays.ts'
+import { createTurnStreaming } from './turnStreaming.ts'
+
+export type ChatAnswers = ReturnType<typeof createAnswers>
+
+/** The master's answers: asked for, received, and found again when their stream was lost. */
+export function createAnswers(context: ChatControllerContext, { history }: { history: ChatHistory }) {
+  const streams = createOpenStreams()
+  const reconcileRuns = createReconcileRuns(context, () => watch.restart())
+  const replays = createRunReplays(context, { streams, reconcileRuns, onChange: noteRunState })
+  const watch = createBackgroundWatch(context, { streams, replays, reconcileRuns })
+  const search = createAnswerSearch(context, { streams, replays, history, onSearched: noteSearched })
+  const ask = createTurnStreaming(context, { streams, replays, reconcileRuns, findAnswers: search.start })
+
+  /** The conversation whose answers in progress have been looked for. */
+  let checkedConversationId: string | null = null
+
+  function noteRunState() {
+    const conversationId = context.liveConversationId()
+    const isChecked = conversationId !== null && conversationId === checkedConversationId
+    context.patchPage({ knowsRunState: isChecked && replays.isEmpty() })
+  }
+
+  function noteSearched(conversationId: string) {
+    checkedConversationId = conversationId
+    noteRunState()
+  }
+
+  return {
+    ask,
+    isAnswering: streams.isAnswering,
+    isToldByStream: streams.isServed,
+    /** Finds the answers that the page misses. */
+    search: search.start,
+    /** Something was said that the page doesn't show. */
+    complete: search.complete,
+
+    /** The page shows another conversation. */
+    arrive(binding: ChatBinding | null) {
+      checkedConversationId = null
+      noteRunState()
+      watch.restart()
+      if (!binding) return
+      search.start()
+      void context.outbox.get(binding.conversationId)?.then(search.complete)
+    },
+    /** The new conversation has got its id: there is nothing to find that the page doesn't know. */
+    adopt({ conversationId }: ChatBinding) {
+      noteSearched(conversationId)
+    },
+    leave() {
+      search.stop()
+      streams.abortAll()
+      replays.forget()
+      reconcileRuns.forget()
+      watch.stop()
+    },
+    chatChanged(state: ChatStoreState, before: ChatStoreState) {
+      if (state.chat !== before.chat) soundNewAnswers(context)
+      const { pendingAsyncJobs, ritualReportRunIds } = before
+      const isWatchingOthers =
+        state.pendingAsyncJobs !== pendingAsyncJobs || state.ritualReportRunIds !== ritualReportRunIds
+      if (isWatchingOthers) watch.restart()
+      if (before.activeRitual && !state.activeRitual) search.start()
+    },
+  }
+}
