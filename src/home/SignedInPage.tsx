@@ -10,6 +10,7 @@ import {
   MASTER_INTRO_PAGE_PATH,
   ORDERS_PAGE_PATH,
   PROFILE_EDIT_PAGE_PATH,
+  REPORT_CARDS_PAGE_PATH,
   SETTINGS_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
@@ -23,6 +24,7 @@ const LINKS = [
   { label: '老师介绍', path: MASTER_INTRO_PAGE_PATH },
   { label: '个人信息', path: PROFILE_EDIT_PAGE_PATH },
   { label: '亲朋好友', path: CONTACTS_PAGE_PATH },
+  { label: '报告卡', path: REPORT_CARDS_PAGE_PATH },
   { label: '订单记录', path: ORDERS_PAGE_PATH },
   { label: '隐私与协议', path: LEGAL_PAGE_PATH },
   { label: '设置', path: SETTINGS_PAGE_PATH },

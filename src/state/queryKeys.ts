@@ -33,6 +33,8 @@ export const queryKeys = {
   creditsSummaryMe: () => ['credits', 'summary', 'me'] as const,
   creditsLedger: (line: string) => ['credits', 'ledger', line] as const,
   reportCardsAll: () => ['report-cards'] as const,
+  reportCardInventory: () => ['report-cards', 'inventory'] as const,
+  reportCardOffers: () => ['report-cards', 'offers'] as const,
   reportCardBalance: () => ['report-cards', 'balance'] as const,
   reportCardUsages: () => ['report-cards', 'usages'] as const,
 
