@@ -124,7 +124,7 @@ export const routes: readonly PageRoute[] = [
   page(PROFILE_BIRTH_PAGE_PATH, '生辰', () => import('@/account/profile/ProfileBirthPage.tsx')),
   page(CONTACTS_PAGE_PATH, '亲朋好友', () => import('@/account/profile/ContactsPage.tsx')),
   page(CONTACT_EDIT_PAGE_PATH, '亲友', () => import('@/account/profile/ContactEditPage.tsx')),
-  page(MY_REPORTS_PAGE_PATH, '我的报告', notBuiltYet),
+  page(MY_REPORTS_PAGE_PATH, '我的报告', () => import('@/reports/list/MyReportsPage.tsx')),
   page(PASSWORD_PAGE_PATH, '设置登录密码', () => import('@/account/security/PasswordPage.tsx')),
   page(SECURITY_PAGE_PATH, '账号与安全', () => import('@/account/security/AccountSecurityPage.tsx')),
   page(SETTINGS_PAGE_PATH, '设置', () => import('@/account/settings/SettingsPage.tsx')),

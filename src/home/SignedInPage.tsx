@@ -8,6 +8,7 @@ import {
   LEGAL_PAGE_PATH,
   LOGIN_PAGE_PATH,
   MASTER_INTRO_PAGE_PATH,
+  MY_REPORTS_PAGE_PATH,
   ORDERS_PAGE_PATH,
   PROFILE_EDIT_PAGE_PATH,
   REPORT_CARDS_PAGE_PATH,
@@ -22,6 +23,7 @@ import { PageShell } from '@/ui/PageShell.tsx'
 const LINKS = [
   { label: '与老师聊聊', path: CHAT_PAGE_PATH },
   { label: '老师介绍', path: MASTER_INTRO_PAGE_PATH },
+  { label: '我的报告', path: MY_REPORTS_PAGE_PATH },
   { label: '个人信息', path: PROFILE_EDIT_PAGE_PATH },
   { label: '亲朋好友', path: CONTACTS_PAGE_PATH },
   { label: '报告卡', path: REPORT_CARDS_PAGE_PATH },

@@ -6,6 +6,7 @@ export const identityColorRemap: ColorRemap = color => color
 
 const RGB = /^rgb\((\d+),\s*(\d+),\s*(\d+)\)$/
 
+/** "#383229" for "rgb(56, 50, 41)"; any other text stays as it is. */
 export function rgbTextToHex(color: string): string {
   const channels = RGB.exec(color.trim())?.slice(1)
   return channels

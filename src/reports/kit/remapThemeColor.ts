@@ -1,10 +1,6 @@
 import { hexToRgb } from '@/ui/tokens/hexToRgb.ts'
 import { CHAMPAGNE_COLOR_PAIRS } from './champagneColors.ts'
-import { rgbTextToHex } from './rgbTextToHex.ts'
-
-export type ColorRemap = (color: string) => string
-
-export const identityColorRemap: ColorRemap = color => color
+import { rgbTextToHex } from './colorText.ts'
 
 const RGB_TEXT = /^rgba?\((\d+),(\d+),(\d+)(?:,([\d.]+))?\)$/
 

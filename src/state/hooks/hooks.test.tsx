@@ -132,7 +132,7 @@ test.each([
   },
   { name: 'not at all without reports', pages: [[0, 0]], hasNextPage: false },
 ])('a list of reports goes on $name', async ({ pages, hasNextPage }) => {
-  const getMyReports = vi.spyOn(apiClient, 'getMyReports')
+  const getMyReports = vi.spyOn(quietApiClient, 'getMyReports')
   for (const [count = 0, total = 0] of pages) {
     const page: ReportPage = { items: Array<ReportListItem>(count).fill({} as ReportListItem), total }
     getMyReports.mockResolvedValueOnce(page)

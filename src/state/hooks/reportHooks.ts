@@ -1,5 +1,5 @@
 import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ReportPage } from '@/api/reportEndpoints.ts'
 import { queryKeys } from '../queryKeys.ts'
 
@@ -13,10 +13,11 @@ export const useSubjectReports = (subjectId: string, page?: number, pageSize?: n
     placeholderData: keepPreviousData,
   })
 
+// The list tells of its failures itself.
 export const useSubjectReportsInfinite = (subjectId: string, pageSize: number, enabled = true) =>
   useInfiniteQuery({
     queryKey: queryKeys.subjectReportsInfinite(subjectId, pageSize),
-    queryFn: ({ pageParam }) => apiClient.listSubjectArtifacts(subjectId, { page: pageParam, pageSize }),
+    queryFn: ({ pageParam }) => quietApiClient.listSubjectArtifacts(subjectId, { page: pageParam, pageSize }),
     initialPageParam: 1,
     getNextPageParam: nextReportPage,
     enabled: enabled && subjectId !== '',
@@ -32,7 +33,7 @@ export const useMyReportsPreview = (pageSize: number, enabled = true) =>
 export const useMyReportsInfinite = (pageSize: number, enabled = true) =>
   useInfiniteQuery({
     queryKey: queryKeys.myReportsInfinite(pageSize),
-    queryFn: ({ pageParam }) => apiClient.getMyReports({ page: pageParam, pageSize }),
+    queryFn: ({ pageParam }) => quietApiClient.getMyReports({ page: pageParam, pageSize }),
     initialPageParam: 1,
     getNextPageParam: nextReportPage,
     enabled,
