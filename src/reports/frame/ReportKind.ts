@@ -22,8 +22,8 @@ export interface ReportKind<Data> {
   loadingText: string
   /** For a failure that doesn't explain itself. */
   failureText: string
-  /** Where the address names no report. */
-  withoutId: Omit<Extract<ReportState<Data>, { kind: 'notice' }>, 'kind'>
+  /** Where the address names no report and the kind has none to show; else the failure text stands there. */
+  withoutId?: Omit<Extract<ReportState<Data>, { kind: 'notice' }>, 'kind'>
   /** Throws an error with the user's text when the artifact isn't a whole report of this kind. */
   read(artifact: ReportArtifact): Data
   /** Absent where a report can't be passed on. */

@@ -10,7 +10,7 @@ export async function loadReport<Data>(
   kind: ReportKind<Data>,
   artifactId: string,
 ): Promise<ReportState<Data>> {
-  if (!artifactId) return { kind: 'notice', ...kind.withoutId }
+  if (!artifactId) return { kind: 'notice', text: kind.failureText, ...kind.withoutId }
   const artifact = await quietApiClient.getSkillArtifact(artifactId)
   if (!kind.isApartFromChat) rememberReportSource(artifactId, artifact.source)
   const info = lockedReportInfo(artifact)

@@ -8,6 +8,7 @@ export const slotTokens = {
     'line-strong': colorTokens['ink-ghost'].hex,
     gold: colorTokens['member-gold'].hex,
     card: colorTokens['paper-card'].hex,
+    'report-accent': '#bd6c32',
   },
   surfaces: { layer: 'var(--paper-card)', frame: 'var(--paper-2)' },
   faces: { body: 'var(--f-serif)', ui: 'var(--f-sans)', mono: 'ui-monospace, "Roboto Mono", monospace' },

@@ -4,6 +4,7 @@ import {
   PILLAR_KEYS,
   type PillarKey,
 } from '../data/MingshuReportData.ts'
+import { trimmedTexts } from '../data/trimmedTexts.ts'
 
 type PillarStars = MingshuReportBody['shenSha']['byPillar']
 
@@ -13,6 +14,4 @@ export const starsOfPillar = (chart: BirthChart, byPillar: PillarStars, key: Pil
 
 /** Every star of the chart, as often as it occurs. */
 export const collectShenshaNames = (chart: BirthChart, byPillar: PillarStars): string[] =>
-  PILLAR_KEYS.flatMap(key => starsOfPillar(chart, byPillar, key))
-    .map(name => name.trim())
-    .filter(Boolean)
+  trimmedTexts(PILLAR_KEYS.flatMap(key => starsOfPillar(chart, byPillar, key)))
