@@ -4,7 +4,8 @@ import { HttpError } from '@/shared/HttpError.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
 import { OTHER_TX, presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
-import type { PaymentAttemptDeps } from './PaymentAttemptDeps.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+import { type PaymentAttemptDeps, paymentAttemptStorage } from './PaymentAttemptDeps.ts'
 import { paymentAttemptScope } from './paymentAttemptScope.ts'
 import {
   bindPaymentAttemptCheckout,
@@ -92,6 +93,22 @@ test('an attempt takes over the first sound flow id and keeps what it doesn’t 
     later: 1,
     paymentFlowId: flowId,
   })
+})
+
+test('two people on one phone never see each other’s payments', () => {
+  const inStorageOf = (humanId: string | null) => {
+    useSessionStore.setState({ humanId })
+    deps = paymentAttemptStorage()
+    return findLatestPaymentAttempt(deps, () => true)?.paymentTransactionId
+  }
+  // From a start at which nobody knew yet who is signed in.
+  inStorageOf(null)
+  bind()
+  expect(inStorageOf('a')).toBe(TX)
+  expect(inStorageOf('b')).toBeUndefined()
+  bind(card, OTHER_TX)
+  expect([inStorageOf('a'), inStorageOf('b'), inStorageOf(null)]).toEqual([TX, OTHER_TX, undefined])
+  useSessionStore.setState({ humanId: null })
 })
 
 test.each([
