@@ -66,7 +66,10 @@ export function CashierMethod({
             <QuantityControl {...quantity} />
           ) : (
             offer.sub && (
-              <span className="shrink-0 text-13 text-ink-soft" {...testIdProps('payment-sheet.offer-sub')}>
+              <span
+                className="max-w-1/2 text-right text-13 text-ink-soft"
+                {...testIdProps('payment-sheet.offer-sub')}
+              >
                 {offer.sub}
               </span>
             )
@@ -116,7 +119,7 @@ export function CashierMethod({
   )
 }
 
-const NOTE = 'mt-8 text-balance text-center font-body text-13 leading-relaxed'
+const NOTE = 'mt-8 text-pretty text-center font-body text-13 leading-relaxed'
 const ROW = 'flex min-h-54 items-center gap-10 py-8'
 
 /** The currency small, the figures large. A text without digits is shown as it is. */

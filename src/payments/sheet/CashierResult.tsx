@@ -37,9 +37,9 @@ export const CashierResult = ({
         {glyph}
       </span>
       <h3 className="mt-16 font-body font-medium text-18 text-ink">{title}</h3>
-      <p className="mt-6 font-body text-14 text-ink-soft">{note}</p>
+      <p className="mt-6 font-body text-14 text-ink">{note}</p>
       {desc && (
-        <p className="mt-10 max-w-270 whitespace-pre-line text-pretty font-body text-13 text-ink-faint leading-relaxed">
+        <p className="mt-10 max-w-270 whitespace-pre-line text-pretty font-body text-13 text-ink-soft leading-relaxed">
           {desc}
         </p>
       )}

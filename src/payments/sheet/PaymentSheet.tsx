@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { afterTimeInFront } from '@/pagestack/appEvents.ts'
 import { clock } from '@/shared/clock.ts'
 import { BottomSheet } from '@/ui/BottomSheet.tsx'
@@ -34,6 +34,8 @@ interface PaymentSheetProps extends CashierMethodProps {
 export function PaymentSheet(props: PaymentSheetProps) {
   const { stage, onClose, onSuccessDismiss = onClose, onStalled } = props
   const { isLeaving, leave } = useExit()
+  const content = useRef<HTMLDivElement>(null)
+  const minHeight = useSteadyHeight(content)
   useStallReports(stage, onStalled)
   const isBusy = isCashierWaitingStage(stage)
   const dismiss = () => leave(stage === 'success' ? onSuccessDismiss : onClose)
@@ -44,27 +46,29 @@ export function PaymentSheet(props: PaymentSheetProps) {
       onClose={isBusy ? undefined : dismiss}
       layerClassName="z-100!"
       testIdPrefix="payment-sheet"
-      className="flex min-h-280 flex-col px-20 pb-[calc(20px+env(safe-area-inset-bottom,0px))]"
+      className="px-20 pb-[calc(20px+env(safe-area-inset-bottom,0px))]"
     >
-      <div className="mx-auto mt-8 h-4 w-36 shrink-0 rounded-full bg-hair" />
-      <header className="relative flex h-48 shrink-0 items-center justify-center">
-        <h2 className="font-body text-16 text-ink">{cashierStageTitle(stage)}</h2>
-        <button
-          type="button"
-          aria-label="关闭"
-          disabled={isBusy}
-          onClick={dismiss}
-          className={classNames(
-            'tap-area absolute right-0 size-24 text-14 text-ink-faint',
-            isBusy && 'opacity-25',
-          )}
-          {...testIdProps('payment-sheet.close')}
-        >
-          ✕
-        </button>
-      </header>
-      <div className="flex flex-1 flex-col" {...testIdProps(`payment-sheet.${stage}`)}>
-        <StageContent {...props} leave={leave} />
+      <div ref={content} className="flex min-h-280 flex-col" style={{ minHeight }}>
+        <div className="mx-auto mt-8 h-4 w-36 shrink-0 rounded-full bg-hair" />
+        <header className="relative flex h-48 shrink-0 items-center justify-center">
+          <h2 className="font-body text-16 text-ink">{cashierStageTitle(stage)}</h2>
+          <button
+            type="button"
+            aria-label="关闭"
+            disabled={isBusy}
+            onClick={dismiss}
+            className={classNames(
+              'tap-area absolute right-0 size-24 text-14 text-ink-faint',
+              isBusy && 'opacity-25',
+            )}
+            {...testIdProps('payment-sheet.close')}
+          >
+            ✕
+          </button>
+        </header>
+        <div className="flex flex-1 flex-col" {...testIdProps(`payment-sheet.${stage}`)}>
+          <StageContent {...props} leave={leave} />
+        </div>
       </div>
     </BottomSheet>
   )
@@ -86,6 +90,16 @@ function useExit() {
     })
   }
   return { isLeaving, leave }
+}
+
+/** From stage to stage the sheet may grow, but never jumps down under the user's finger. */
+function useSteadyHeight(content: RefObject<HTMLElement | null>) {
+  const [height, setHeight] = useState<number>()
+  useLayoutEffect(() => {
+    const current = content.current?.offsetHeight ?? 0
+    if (current > (height ?? 0)) setHeight(current)
+  })
+  return height
 }
 
 /** Who pays in WeChat isn't stuck: only time in front of the sheet counts. */
