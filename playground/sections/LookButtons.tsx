@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { Button } from '@/ui/Button.tsx'
-import type { ButtonSize, ButtonVariant } from '@/ui/classRecipes.ts'
 import {
+  type ButtonSize,
+  type ButtonVariant,
   bubbleClass,
   cellInputClass,
   inputClass,

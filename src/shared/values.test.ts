@@ -5,11 +5,9 @@ import {
   hasKeys,
   hasKeysWithin,
   isBoundedText,
-  isCheckoutAmount,
   isCount,
   isIsoTime,
   isIsoTimestamp,
-  isMinorAmount,
   isNonNegativeIntegerText,
   isPositiveIntegerText,
   isStringMap,
@@ -69,12 +67,4 @@ test('the bound of a text counts its blanks, but blanks alone are no text', () =
 
 test('a map of texts holds at least one text and nothing else', () => {
   expect([{ a: 'x' }, {}, { a: 'x', b: 1 }].map(isStringMap)).toEqual([true, false, false])
-})
-
-test('a price is whole digits, a checkout amount any text', () => {
-  const amounts = ['3990', '39.90', ' '].map(amountMinor => ({ currency: 'CNY', amountMinor }))
-  expect(amounts.map(isMinorAmount)).toEqual([true, false, false])
-  expect(amounts.map(isCheckoutAmount)).toEqual([true, true, false])
-  expect(isCheckoutAmount({ currency: 'EUR', amountMinor: '3990' })).toBe(false)
-  expect(isCheckoutAmount({ currency: 'CNY', amountMinor: '3990', note: '' })).toBe(false)
 })

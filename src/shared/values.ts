@@ -66,42 +66,6 @@ export function isPositiveCount(value: unknown): value is number {
   return isCount(value) && value > 0
 }
 
-export const SUPPORTED_CURRENCIES = ['CNY', 'USD'] as const
-export type SupportedCurrency = (typeof SUPPORTED_CURRENCIES)[number]
-
-export function isSupportedCurrency(value: unknown): value is SupportedCurrency {
-  return isOneOf(SUPPORTED_CURRENCIES, value)
-}
-
-export interface MinorAmount {
-  currency: SupportedCurrency
-  /** In the currency's smallest unit, as text. */
-  amountMinor: string
-}
-
-/** A price: whole digits only. */
-export function isMinorAmount(value: unknown): value is MinorAmount {
-  return isCheckoutAmount(value) && isPositiveIntegerText(value.amountMinor)
-}
-
-/** An amount as a payment provider names it; its text need not be digits. */
-export function isCheckoutAmount(value: unknown): value is MinorAmount {
-  return (
-    hasExactKeys(value, ['currency', 'amountMinor']) &&
-    isSupportedCurrency(value.currency) &&
-    isBoundedText(value.amountMinor, 80)
-  )
-}
-
-export const NEXT_ACTION_TYPES = ['offer_checkout', 'mini_program_handoff'] as const
-export interface NextAction {
-  type: (typeof NEXT_ACTION_TYPES)[number]
-}
-
-export function isNextAction(value: unknown): value is NextAction {
-  return hasExactKeys(value, ['type']) && isOneOf(NEXT_ACTION_TYPES, value.type)
-}
-
 /** A time with a zone and at most three fraction digits. */
 export function isIsoTime(value: unknown): value is string {
   return isIsoTimestamp(value) && !/\.[0-9]{4}/.test(value)

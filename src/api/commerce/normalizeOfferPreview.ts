@@ -1,11 +1,13 @@
+import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PurchaseMode } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import {
+  type NextAction,
   type PaymentMethodOption,
   parseExecutablePreviewFingerprints,
   parsePaymentMethods,
 } from '@/shared/payments/paymentMethods.ts'
-import { isPlainObject, type MinorAmount, type NextAction } from '@/shared/values.ts'
+import { isPlainObject } from '@/shared/values.ts'
 
 export interface AvailablePreviewOption {
   available: true

@@ -1,13 +1,12 @@
+import { isCheckoutAmount, type MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import {
   hasExactKeys,
   hasKeys,
   isBoundedText,
-  isCheckoutAmount,
   isOneOf,
   isPlainObject,
   isPositiveCount,
   isStringMap,
-  type MinorAmount,
   type PlainObject,
 } from '@/shared/values.ts'
 

@@ -1,10 +1,5 @@
-import {
-  hasExactKeys,
-  isBoundedText,
-  isPositiveIntegerText,
-  isSupportedCurrency,
-  type SupportedCurrency,
-} from '@/shared/values.ts'
+import { isSupportedCurrency, type SupportedCurrency } from '@/shared/payments/MinorAmount.ts'
+import { hasExactKeys, isBoundedText, isPositiveIntegerText } from '@/shared/values.ts'
 import { parsePricedOffers } from './parsePricedOffers.ts'
 
 export interface CreditPackOffer {

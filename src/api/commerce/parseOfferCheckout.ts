@@ -1,9 +1,10 @@
+import { isCheckoutAmount, type MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import {
   isValidPaymentPresentation,
   type PaymentPresentation,
 } from '@/shared/payments/PaymentPresentation.ts'
 import { PAYMENT_STATUSES, type PaymentStatus } from '@/shared/payments/paymentStatus.ts'
-import { isBoundedText, isCheckoutAmount, isOneOf, isPlainObject, type MinorAmount } from '@/shared/values.ts'
+import { isBoundedText, isOneOf, isPlainObject } from '@/shared/values.ts'
 import { type ClientLaunch, invalidCheckout, parseClientLaunch } from './parseClientLaunch.ts'
 
 const CHECKOUT_OUTCOMES = ['created', 'reused'] as const

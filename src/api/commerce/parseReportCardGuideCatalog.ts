@@ -1,12 +1,11 @@
+import { isSupportedCurrency, type SupportedCurrency } from '@/shared/payments/MinorAmount.ts'
 import {
   isBoundedText,
   isCount,
   isPlainObject,
   isPositiveCount,
   isPositiveIntegerText,
-  isSupportedCurrency,
   type PlainObject,
-  type SupportedCurrency,
 } from '@/shared/values.ts'
 import { parseReportAllowance, type ReportAllowance } from './parseReportAllowance.ts'
 import { parseReportCardOffers, type ReportCardOffer } from './parseReportCardOffers.ts'

@@ -1,12 +1,6 @@
+import { isSupportedCurrency, type SupportedCurrency } from '@/shared/payments/MinorAmount.ts'
 import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
-import {
-  hasExactKeys,
-  isBoundedText,
-  isPositiveCount,
-  isPositiveIntegerText,
-  isSupportedCurrency,
-  type SupportedCurrency,
-} from '@/shared/values.ts'
+import { hasExactKeys, isBoundedText, isPositiveCount, isPositiveIntegerText } from '@/shared/values.ts'
 import { parsePricedOffers } from './parsePricedOffers.ts'
 
 export interface ReportCardOffer {

@@ -1,10 +1,13 @@
+import { isMinorAmount, type MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { ReportCardIntent } from '@/shared/payments/PaymentIntent.ts'
 import {
   isValidPaymentPresentation,
   type PaymentPresentation,
 } from '@/shared/payments/PaymentPresentation.ts'
 import {
+  isNextAction,
   isPreviewFingerprint,
+  type NextAction,
   type PaymentMethodOption,
   parseExecutablePreviewFingerprints,
   parsePaymentMethods,
@@ -15,12 +18,8 @@ import {
   hasKeys,
   isBoundedText,
   isIsoTimestamp,
-  isMinorAmount,
-  isNextAction,
   isPlainObject,
   isPositiveCount,
-  type MinorAmount,
-  type NextAction,
   type PlainObject,
 } from '@/shared/values.ts'
 import { ReportCardPurchaseContractError } from './ReportCardPurchaseContractError.ts'

@@ -1,5 +1,5 @@
+import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PaymentRequestContext } from '@/shared/payments/PaymentContext.ts'
-import type { MinorAmount } from '@/shared/values.ts'
 import type { ApiCalls } from '../apiCalls.ts'
 import { given } from '../requestParts.ts'
 import { paymentContextHeaders } from './paymentHeaders.ts'

@@ -1,3 +1,4 @@
+import { isSupportedCurrency } from '@/shared/payments/MinorAmount.ts'
 import {
   hasExactKeys,
   isBoundedText,
@@ -6,7 +7,6 @@ import {
   isPlainObject,
   isPositiveCount,
   isPositiveIntegerText,
-  isSupportedCurrency,
   type PlainObject,
 } from '@/shared/values.ts'
 import { checked, isItemList } from './checked.ts'

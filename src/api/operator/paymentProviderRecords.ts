@@ -1,4 +1,5 @@
 import { parseUrl } from '@/shared/parseUrl.ts'
+import { isSupportedCurrency } from '@/shared/payments/MinorAmount.ts'
 import {
   hasExactKeys,
   isBoundedText,
@@ -7,7 +8,6 @@ import {
   isOneOf,
   isPlainObject,
   isPositiveCount,
-  isSupportedCurrency,
   type PlainObject,
 } from '@/shared/values.ts'
 import { checked } from './checked.ts'

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { isCheckoutAmount, isMinorAmount } from './MinorAmount.ts'
 import { handoffStatusKind, isHandoffExpired } from './paymentHandoff.ts'
 import { normalizePaymentFlowId, normalizePaymentTransactionId } from './paymentIds.ts'
 import { paymentStatusOutcome } from './paymentStatus.ts'
@@ -59,4 +60,12 @@ test('a WeChat order is complete, and exact where the server signed it', () => {
   expect(parseAppPayLaunchParams({ ...order, extra: '1' })).toBeNull()
   expect(pickWechatAppPayParams({ ...order, package: '', extra: '1' })).toEqual(order)
   expect(pickWechatAppPayParams({ ...order, sign: ' ' })).toBeNull()
+})
+
+test('a price is whole digits, a checkout amount any text', () => {
+  const amounts = ['3990', '39.90', ' '].map(amountMinor => ({ currency: 'CNY', amountMinor }))
+  expect(amounts.map(isMinorAmount)).toEqual([true, false, false])
+  expect(amounts.map(isCheckoutAmount)).toEqual([true, true, false])
+  expect(isCheckoutAmount({ currency: 'EUR', amountMinor: '3990' })).toBe(false)
+  expect(isCheckoutAmount({ currency: 'CNY', amountMinor: '3990', note: '' })).toBe(false)
 })

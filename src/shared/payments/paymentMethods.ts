@@ -1,8 +1,17 @@
-import { hasKeys, isBoundedText, isNextAction, type NextAction } from '../values.ts'
+import { hasExactKeys, hasKeys, isBoundedText, isOneOf } from '../values.ts'
 import { PaymentMethodListError } from './PaymentMethodListError.ts'
 import { isValidPaymentPresentation, type PaymentPresentation } from './PaymentPresentation.ts'
 
 const MAX_FINGERPRINT = 80
+
+export const NEXT_ACTION_TYPES = ['offer_checkout', 'mini_program_handoff'] as const
+export interface NextAction {
+  type: (typeof NEXT_ACTION_TYPES)[number]
+}
+
+export function isNextAction(value: unknown): value is NextAction {
+  return hasExactKeys(value, ['type']) && isOneOf(NEXT_ACTION_TYPES, value.type)
+}
 
 export interface PaymentMethodOption {
   /** Stands for the priced offer; a checkout sends it back. */
