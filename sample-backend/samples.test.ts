@@ -4,7 +4,7 @@ import type { ApiCallOptions, ApiCalls } from '@/api/apiCalls.ts'
 import { type CommerceClient, createCommerceClient } from '@/api/commerce/createCommerceClient.ts'
 import { type ApiClient, createApiClient } from '@/api/createApiClient.ts'
 import { toMingshuReportData } from '@/reports/bazi/data/parseMingshuReport.ts'
-import { parseReportAccess } from '@/shared/reportTypes.ts'
+import { parseReportAccess } from '@/shared/reports/reportTypes.ts'
 import { type SampleClient, startBackend } from './testing/backendClient.ts'
 
 const PHONE = '13900000020'

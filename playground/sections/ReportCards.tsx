@@ -1,4 +1,4 @@
-import { REPORT_TYPES } from '@/shared/reportTypes.ts'
+import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { GiftIllustration } from '@/ui/reportCard/GiftIllustration.tsx'
 import { GIFT_ILLUSTRATION_SCALES } from '@/ui/reportCard/giftLook.ts'
 import { ReportCardFace } from '@/ui/reportCard/ReportCardFace.tsx'

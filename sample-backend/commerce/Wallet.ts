@@ -1,5 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { nowTime } from '../core/sampleTime.ts'
 
 export interface CardLot {

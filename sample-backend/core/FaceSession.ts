@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 
 interface FacePhoto {
   id: string

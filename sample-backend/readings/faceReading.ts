@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 
 export interface PersonSeen {
   label: string

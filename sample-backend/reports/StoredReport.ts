@@ -1,5 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
-import type { ReportAccessStatus, ReportType } from '@/shared/reportTypes.ts'
+import type { ReportAccessStatus, ReportType } from '@/shared/reports/reportTypes.ts'
 import { nowTime } from '../core/sampleTime.ts'
 
 export interface StoredReport {

@@ -1,5 +1,5 @@
 import { genderGlyph } from '@/shared/birth/birthText.ts'
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 import { ageOn, birthMoment } from '../almanac/fourPillars.ts'
 import type { Account } from '../core/Account.ts'
 import { localDay } from '../core/sampleTime.ts'

@@ -1,7 +1,7 @@
-import { CLIENT_ID_ALPHABET, newClientId } from '@/shared/clientId.ts'
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import { newClientId } from '@/shared/clientId.ts'
+import { mingshuArtifactId } from '@/shared/reports/mingshuArtifactId.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 import type { Subject } from '@/shared/Subject.ts'
-import { sha256 } from '@/shared/sha256.ts'
 import { baziChart } from '../almanac/baziChart.ts'
 import { type GoodDaysRequest, goodDays } from '../almanac/goodDays.ts'
 import type { NameReading } from '../almanac/nameReading.ts'
@@ -14,18 +14,6 @@ import { nameReport, nameSummary } from '../readings/nameReport.ts'
 import { type PairingAsk, pairingReport } from '../readings/pairingReport.ts'
 import { framed, type ReportFrame, type StoredReport } from './StoredReport.ts'
 
-const ARTIFACT_ID_LENGTH = 26
-
-/** The client works this id out by itself, from the report's. */
-function birthArtifactId(reportId: string) {
-  const bits = [...sha256(`14:mingshu-report:${reportId}`)]
-    .map(byte => byte.toString(2).padStart(8, '0'))
-    .join('')
-  return Array.from({ length: ARTIFACT_ID_LENGTH }, (_, i) =>
-    CLIENT_ID_ALPHABET.charAt(Number.parseInt(bits.slice(i * 5, i * 5 + 5), 2)),
-  ).join('')
-}
-
 const about = (subject: Subject) => ({ subjectId: subject.id, subjectLabel: subject.label })
 
 export function makeBirthReport(subject: Subject, frame: ReportFrame): StoredReport {
@@ -36,7 +24,7 @@ export function makeBirthReport(subject: Subject, frame: ReportFrame): StoredRep
   const recap = { year, month, day, time, dayMaster, wuxingCount: chart.wuxingCount }
   return {
     ...base,
-    artifactId: birthArtifactId(reportId),
+    artifactId: mingshuArtifactId(reportId),
     reportId,
     reportType: 'bazi',
     recomputed: chart,

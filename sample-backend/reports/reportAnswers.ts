@@ -1,4 +1,4 @@
-import { guanxiangReportTitle, reportTitleForSkillId } from '@/shared/reportTypes.ts'
+import { guanxiangReportTitle, reportTitleForSkillId } from '@/shared/reports/reportTypes.ts'
 import type { Account } from '../core/Account.ts'
 import type { StoredReport } from './StoredReport.ts'
 

@@ -1,5 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'

@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'
 import { writeReport } from '../runs/reportRun.ts'

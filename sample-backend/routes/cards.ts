@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { REPORT_TYPES } from '@/shared/reportTypes.ts'
+import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { unlockReport } from '../commerce/unlockReport.ts'
 import { type CardLot, countCards, usableCards, type Wallet } from '../commerce/Wallet.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'

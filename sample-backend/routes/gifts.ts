@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
-import { isReportType } from '@/shared/reportTypes.ts'
+import { isReportType } from '@/shared/reports/reportTypes.ts'
 import { isPlainObject, isPositiveCount } from '@/shared/values.ts'
 import { addCards, countCards, type Gift, type GiftItem, takeCards, usableCards } from '../commerce/Wallet.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'

@@ -1,5 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { createRitual, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
 import { moveOn } from '../rituals/ritualPlans.ts'

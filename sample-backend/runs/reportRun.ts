@@ -1,6 +1,6 @@
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { unlockReport } from '../commerce/unlockReport.ts'
 import type { Account } from '../core/Account.ts'
 import type { CastResult } from '../reports/castResults.ts'

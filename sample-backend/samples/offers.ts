@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 
 const LAUNCHED_AT = '2026-01-01T00:00:00Z'
 const yuan = (minor: number) => `¥${(minor / 100).toFixed(2)}`

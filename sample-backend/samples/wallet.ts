@@ -1,4 +1,4 @@
-import { REPORT_TYPES } from '@/shared/reportTypes.ts'
+import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { type CreditGrant, emptyWallet, type Gift, type Order, type Wallet } from '../commerce/Wallet.ts'
 import { dayAhead, daysAgo } from '../core/sampleTime.ts'
 import { SUBSCRIPTION_OFFERS } from './offers.ts'

@@ -1,4 +1,4 @@
-import { parseReportAccess, type ReportType } from '@/shared/reportTypes.ts'
+import { parseReportAccess, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { apiClient } from './apiClient.ts'
 
 export type ResolveReportType = (artifactId: string) => Promise<ReportType | null>

@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 import type { ApiCalls } from './apiCalls.ts'
 import { given, path } from './requestParts.ts'
 

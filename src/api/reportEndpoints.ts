@@ -1,4 +1,4 @@
-import type { ReportAccess } from '@/shared/reportTypes.ts'
+import type { ReportAccess } from '@/shared/reports/reportTypes.ts'
 import type { ApiCalls } from './apiCalls.ts'
 import { type PageOptions, pageQuery, path } from './requestParts.ts'
 

@@ -1,5 +1,5 @@
 import { settings } from '@config/settings'
-import { REPORT_TYPES, type ReportType } from '@/shared/reportTypes.ts'
+import { REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
 
 interface OriginSettings {
   apiOrigin: string

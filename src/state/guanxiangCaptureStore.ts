@@ -4,7 +4,7 @@ import {
   previousGuanxiangStep,
 } from '@/shared/guanxiang/captureScreens.ts'
 import { type CaptureSlot, initialCaptureSlots } from '@/shared/guanxiang/captureSlots.ts'
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import { createStore } from './createStore.ts'
 import { registerPersonalData } from './logout.ts'

@@ -2,7 +2,7 @@ import { type Dispatch, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { sessionFromAuthResponse } from '@/api/sessionFromAuthResponse.ts'
 import { type PostLoginTarget, routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
-import { useGiveWay } from '@/navigation/useGiveWay.ts'
+import { useReplacePage } from '@/navigation/useReplacePage.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { LoginForm, LoginFormEvent } from './loginForm.ts'
@@ -13,7 +13,7 @@ import { useOneAtATime } from './useOneAtATime.ts'
 export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
   const { isRunning: isSubmitting, run } = useOneAtATime()
   const [target, setTarget] = useState<PostLoginTarget>()
-  useGiveWay(target?.path, target?.params)
+  useReplacePage(target?.path, target?.params)
 
   const logIn = (form: LoginForm) =>
     run(async () => {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { safeRedirectPath } from '@/navigation/safeRedirectPath.ts'
-import { useGiveWay } from '@/navigation/useGiveWay.ts'
+import { useReplacePage } from '@/navigation/useReplacePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
@@ -42,7 +42,7 @@ export function OnboardingPage() {
 
   // Saving makes this the profile of an onboarded user, while the page still has to wait for the other saves.
   const isKnownUser = step !== 'generating' && hasOnboardingProfile(profile)
-  useGiveWay(isKnownUser || isFinished ? exitPath : null)
+  useReplacePage(isKnownUser || isFinished ? exitPath : null)
   if (isKnownUser) return null
 
   const change = (part: Partial<OnboardingForm>) => setForm(before => ({ ...before, ...part }))

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { REPORT_TYPES } from '@/shared/reportTypes.ts'
+import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import type { PlainObject } from '@/shared/values.ts'
 import { parseReportCardBalance } from './parseReportCardBalance.ts'
 import { parseReportCardInventory } from './parseReportCardInventory.ts'

@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import { type GiftItem, giftItem, isGiftItem, isReportTypeList } from './parseReportCardGift.ts'
 import { ReportCardGiftContractError } from './ReportCardGiftContractError.ts'

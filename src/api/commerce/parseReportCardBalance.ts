@@ -1,5 +1,5 @@
 import { isText } from '@/shared/isText.ts'
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isBoundedText, isCount, isIsoTime, isOneOf, isPlainObject } from '@/shared/values.ts'
 import { hasEachReportTypeOnce } from './hasEachReportTypeOnce.ts'
 

@@ -1,5 +1,5 @@
 import { isText } from '@/shared/isText.ts'
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isIsoTime, isOneOf, isPlainObject, isPositiveCount, type PlainObject } from '@/shared/values.ts'
 import { isTimeOrNull } from './isTimeOrNull.ts'
 import { ReportCardGiftContractError } from './ReportCardGiftContractError.ts'

@@ -1,4 +1,4 @@
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isCount, isIsoTime, isOneOf, isPlainObject, isPositiveCount } from '@/shared/values.ts'
 import { hasEachReportTypeOnce } from './hasEachReportTypeOnce.ts'
 import { isTimeOrNull } from './isTimeOrNull.ts'

@@ -1,5 +1,5 @@
 import { isSupportedCurrency, type SupportedCurrency } from '@/shared/payments/MinorAmount.ts'
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { hasExactKeys, isBoundedText, isPositiveCount, isPositiveIntegerText } from '@/shared/values.ts'
 import { parsePricedOffers } from './parsePricedOffers.ts'
 

@@ -12,7 +12,7 @@ import {
   parseExecutablePreviewFingerprints,
   parsePaymentMethods,
 } from '@/shared/payments/paymentMethods.ts'
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import {
   hasExactKeys,
   hasKeys,

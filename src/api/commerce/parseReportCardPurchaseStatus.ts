@@ -1,4 +1,4 @@
-import { isReportAccessStatus, type ReportAccessStatus } from '@/shared/reportTypes.ts'
+import { isReportAccessStatus, type ReportAccessStatus } from '@/shared/reports/reportTypes.ts'
 import { hasKeysWithin, isBoundedText, isOneOf, isPlainObject } from '@/shared/values.ts'
 
 const TYPE = 'report_card_purchase'

@@ -1,5 +1,5 @@
 import { isText } from '@/shared/isText.ts'
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isIsoTime, isPlainObject } from '@/shared/values.ts'
 
 /** A report that was unlocked with a card. */

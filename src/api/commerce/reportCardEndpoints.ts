@@ -1,6 +1,6 @@
 import type { PaymentRequestContext } from '@/shared/payments/PaymentContext.ts'
 import type { ReportCardIntent } from '@/shared/payments/PaymentIntent.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { ApiCalls } from '../apiCalls.ts'
 import { path } from '../requestParts.ts'
 import { parseReportCardBalance } from './parseReportCardBalance.ts'

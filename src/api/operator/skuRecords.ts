@@ -1,4 +1,4 @@
-import { isReportType } from '@/shared/reportTypes.ts'
+import { isReportType } from '@/shared/reports/reportTypes.ts'
 import {
   hasExactKeys,
   hasKeys,

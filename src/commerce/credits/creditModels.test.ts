@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ReportCardBalance } from '@/api/commerce/parseReportCardBalance.ts'
-import { REPORT_TYPES } from '@/shared/reportTypes.ts'
+import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { grantLedgerRow, subscriptionLogRow } from './creditLedgerRows.ts'
 import { memberCreditsCard } from './memberCreditsCard.ts'
 import { expiryAnnotation, nonSubscriptionCredits } from './nonSubscriptionCredits.ts'

@@ -1,6 +1,6 @@
 import { ALLOWANCE_REPORT_TYPES } from '@/api/commerce/parseReportAllowance.ts'
 import type { ReportCardBalance } from '@/api/commerce/parseReportCardBalance.ts'
-import { REPORT_NOUNS } from '@/shared/reportTypes.ts'
+import { REPORT_NOUNS } from '@/shared/reports/reportTypes.ts'
 
 /** The report cards that came with the membership's current period; null for everyone else. */
 export function reportCardAllowance(card: ReportCardBalance, isMember: boolean) {

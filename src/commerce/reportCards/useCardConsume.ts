@@ -3,14 +3,14 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { type Clock, clock as systemClock } from '@/shared/clock.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import {
   UNLOCK_POLL_POLICY,
   type UnlockView,
   unlockIdempotencyKey,
   unlockOutcomeView,
   unlockPendingDecision,
-} from '@/ui/reportCard/unlockOutcome.ts'
+} from './unlockOutcome.ts'
 
 interface CardConsumeOptions {
   consume?(request: { artifactId: string; idempotencyKey: string }): Promise<ReportCardUnlockOutcome>

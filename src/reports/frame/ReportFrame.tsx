@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
-import { SKILL_REPORT_TITLES } from '@/shared/reportTypes.ts'
+import { SKILL_REPORT_TITLES } from '@/shared/reports/reportTypes.ts'
 import type { SharedReportView } from '@/shared/shareTexts.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { designPx } from '@/ui/tokens/designPx.ts'

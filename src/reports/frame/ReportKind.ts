@@ -1,5 +1,5 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
-import type { SkillId } from '@/shared/reportTypes.ts'
+import type { SkillId } from '@/shared/reports/reportTypes.ts'
 import type { LockedReportSummary } from './locked/lockedReportInfo.ts'
 
 /** What a report page shows. */

@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '../reportTypes.ts'
+import type { GuanxiangBranch } from '../reports/reportTypes.ts'
 
 export type GuanxiangScreen = 'home' | 'subject' | 'consent' | 'capture' | 'quality' | 'role' | 'gen'
 

@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '../reportTypes.ts'
+import type { GuanxiangBranch } from '../reports/reportTypes.ts'
 
 export const CAPTURE_IN_FLIGHT_STATUSES = ['presigning', 'uploading', 'finalizing', 'gating'] as const
 

@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '../reportTypes.ts'
+import type { GuanxiangBranch } from '../reports/reportTypes.ts'
 import { asPlainObject } from '../values.ts'
 
 /** With this tool the server asks the client to open the photo page. */

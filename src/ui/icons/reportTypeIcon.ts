@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { IconName } from './iconName.ts'
 
 export const REPORT_TYPE_ICON = {

@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { Avatar } from '../Avatar.tsx'
 import { noMenuImageClass } from '../classRecipes.ts'
 import { testIdProps } from '../testIdProps.ts'

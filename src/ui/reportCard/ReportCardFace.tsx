@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { Icon } from '../Icon.tsx'
 import { iconAliasFor } from '../icons/iconName.ts'
 import { REPORT_TYPE_ICON } from '../icons/reportTypeIcon.ts'

@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { IconName } from '../icons/iconName.ts'
 
 const WIDTH = 168

@@ -1,4 +1,4 @@
-import { REPORT_NOUNS, REPORT_TYPES, type ReportType } from '@/shared/reportTypes.ts'
+import { REPORT_NOUNS, REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
 
 /** The card that unlocks a report of this type. */
 export const REPORT_CARD_NAMES = Object.fromEntries(

@@ -1,6 +1,6 @@
 import { cleanup, render, screen } from '@testing-library/react'
 import { afterEach, expect, test } from 'vitest'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { GiftIllustration } from './GiftIllustration.tsx'
 import { giftIllustrationSize } from './giftLook.ts'
 import { ReportCardFace } from './ReportCardFace.tsx'

@@ -1,5 +1,5 @@
 import type { ReportCardUnlockOutcome, UnlockRejectReason } from '@/api/commerce/parseReportCardUnlock.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { REPORT_CARD_NAMES } from './reportCardNames.ts'
 
 export const UNLOCK_IDEMPOTENCY_KEY_PREFIX = 'unlock:'

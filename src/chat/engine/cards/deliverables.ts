@@ -3,7 +3,7 @@ import {
   REPORT_NOUNS,
   SKILL_REPORT_TITLES,
   type SkillId,
-} from '@/shared/reportTypes.ts'
+} from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 /** The reports that a chat run can produce. Look-ups take the first match, so the order counts. */

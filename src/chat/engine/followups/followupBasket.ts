@@ -1,4 +1,4 @@
-import type { SkillId } from '@/shared/reportTypes.ts'
+import type { SkillId } from '@/shared/reports/reportTypes.ts'
 import { artifactReportQuote } from '../quotes/buildQuote.ts'
 import type { ChatQuote } from '../quotes/ChatQuote.ts'
 

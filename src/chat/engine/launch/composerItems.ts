@@ -1,4 +1,4 @@
-import type { SkillId } from '@/shared/reportTypes.ts'
+import type { SkillId } from '@/shared/reports/reportTypes.ts'
 import type { LaunchMode } from './skillLaunch.ts'
 
 export interface ComposerItem {

@@ -1,4 +1,4 @@
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 
 /** What the user says when they start a ritual, by its launch mode. */
 export const LAUNCH_PROMPTS = {

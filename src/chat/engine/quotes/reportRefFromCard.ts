@@ -1,8 +1,8 @@
 import { isText } from '@/shared/isText.ts'
-import { SKILL_REPORT_TITLES, type SkillId } from '@/shared/reportTypes.ts'
+import { mingshuArtifactId } from '@/shared/reports/mingshuArtifactId.ts'
+import { SKILL_REPORT_TITLES, type SkillId } from '@/shared/reports/reportTypes.ts'
 import type { ChatCard } from '../cards/ChatCard.ts'
 import { reportOpenKeyFromPayload, reportOpenKeyOf } from '../cards/ReportOpenKey.ts'
-import { mingshuArtifactId } from './mingshuArtifactId.ts'
 
 const CARD_KIND_SKILL_IDS: ReadonlyMap<string, SkillId> = new Map([
   ['bazi', 'skill.bazi'],

@@ -1,4 +1,4 @@
-import type { GuanxiangBranch } from '@/shared/reportTypes.ts'
+import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 import type { SubjectRef } from '../launch/skillLaunch.ts'
 import type { ImageAttachment } from '../messages/ImageAttachment.ts'
 import type { ChatQuote } from '../quotes/ChatQuote.ts'

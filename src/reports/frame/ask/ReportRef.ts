@@ -1,4 +1,4 @@
-import type { SkillId } from '@/shared/reportTypes.ts'
+import type { SkillId } from '@/shared/reports/reportTypes.ts'
 
 /** What a quote and a question name a report by. */
 export interface ReportRef {

@@ -6,7 +6,7 @@ import {
   type ReportAccessStatus,
   type ReportType,
   reportTitleForSkillId,
-} from '@/shared/reportTypes.ts'
+} from '@/shared/reports/reportTypes.ts'
 
 export const FALLBACK_REPORT_TITLE = '术书'
 

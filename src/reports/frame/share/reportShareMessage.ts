@@ -1,4 +1,4 @@
-import type { SkillId } from '@/shared/reportTypes.ts'
+import type { SkillId } from '@/shared/reports/reportTypes.ts'
 import { inviteLoginPath, type SharedReportView, sharedReportPagePath } from '@/shared/shareTexts.ts'
 
 const SHARE_TITLES: Partial<Record<SkillId, string>> = {

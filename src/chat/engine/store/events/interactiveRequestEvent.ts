@@ -1,4 +1,4 @@
-import { GUANXIANG_SKILL_ID } from '@/shared/reportTypes.ts'
+import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import {
   isAskInputTool,

@@ -1,5 +1,5 @@
-import { CLIENT_ID_ALPHABET } from '@/shared/clientId.ts'
-import { sha256 } from '@/shared/sha256.ts'
+import { CLIENT_ID_ALPHABET } from '../clientId.ts'
+import { sha256 } from '../sha256.ts'
 
 const ID_LENGTH = 26
 

@@ -1,4 +1,4 @@
-import { hasExactKeys, isOneOf, isPlainObject } from './values.ts'
+import { hasExactKeys, isOneOf, isPlainObject } from '../values.ts'
 
 /** In the order in which lists show them. */
 export const REPORT_TYPES = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'] as const

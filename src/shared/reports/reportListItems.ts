@@ -1,3 +1,4 @@
+import { formatChatTime } from '../chat/formatChatTime.ts'
 import {
   CEMING_PAGE_PATH,
   GUANXIANG_PAGE_PATH,
@@ -6,8 +7,7 @@ import {
   MINGSHU_PAGE_PATH,
   ZESHI_PAGE_PATH,
 } from '../pagePaths.ts'
-import type { ReportType } from '../reportTypes.ts'
-import { formatChatTime } from './formatChatTime.ts'
+import type { ReportType } from './reportTypes.ts'
 
 const REPORT_PAGES: ReadonlyMap<string, { path: string; reportType: ReportType }> = new Map([
   ['skill.bazi', { path: MINGSHU_PAGE_PATH, reportType: 'bazi' }],
