@@ -1,6 +1,6 @@
 import type { ReportCardUnlockOutcome, UnlockRejectReason } from '@/api/commerce/parseReportCardUnlock.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
-import { REPORT_CARD_NAMES } from './reportCardNames.ts'
+import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 
 export const UNLOCK_IDEMPOTENCY_KEY_PREFIX = 'unlock:'
 export const UNLOCK_IDEMPOTENCY_KEY_MAX = 64
