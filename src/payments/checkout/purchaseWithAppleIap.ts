@@ -1,5 +1,6 @@
 import type { ClientLaunch, ExpectedAppleProduct } from '@/api/commerce/parseClientLaunch.ts'
-import type { MinorAmount, PlainObject } from '@/shared/values.ts'
+import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
+import type { PlainObject } from '@/shared/values.ts'
 import { buildPaymentResult, type PaymentResult } from './PaymentResult.ts'
 
 type AppleLaunch = ClientLaunch<'apple_iap'>
