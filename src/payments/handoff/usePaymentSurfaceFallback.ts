@@ -2,12 +2,12 @@ import { useMemo } from 'react'
 import { isIosShell, shellEnvironment } from '@/platform/wechat/shellEnvironment.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { isIdempotencyKey } from '@/shared/payments/paymentIds.ts'
+import type { NextAction } from '@/shared/payments/paymentMethods.ts'
 import {
   choosePaymentRoute,
   isHandoffRequiredError,
   type PaymentRouteSignal,
 } from '@/shared/payments/paymentRoute.ts'
-import type { NextAction } from '@/shared/values.ts'
 import { usePaymentHandoff } from './usePaymentHandoff.ts'
 
 /** Where this client can't pay itself. True means: the mini-program has taken over, so stop here. */

@@ -1,10 +1,10 @@
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
+import type { NextAction } from '@/shared/payments/paymentMethods.ts'
 import {
   classifyPaymentMethods,
   type PayableOffer,
   type PaymentMethodOption,
 } from '@/shared/payments/paymentMethods.ts'
-import type { NextAction } from '@/shared/values.ts'
 
 export interface PaymentMethodResolution {
   /** Only where there is something to choose. */
