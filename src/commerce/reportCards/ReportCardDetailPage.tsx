@@ -10,7 +10,7 @@ import {
   REPORT_CARD_BUY_PAGE_PATH,
   REPORT_CARD_DETAIL_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
-import { isReportType, type ReportType } from '@/shared/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { Button } from '@/ui/Button.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
 import { PageShell } from '@/ui/PageShell.tsx'

@@ -4,7 +4,7 @@ import type {
   ReportCardSource,
   ReportCardStock,
 } from '@/api/commerce/parseReportCardInventory.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { cardTypeCount, inventoryGroupRows, inventoryRows, totalCardCount } from './inventoryRows.ts'
 
 const MARCH_1 = '2026-03-01T04:00:00Z'

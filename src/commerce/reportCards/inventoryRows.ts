@@ -5,7 +5,7 @@ import type {
   ReportCardStock,
 } from '@/api/commerce/parseReportCardInventory.ts'
 import { monthDayLabel, parseTime } from '@/shared/dateTexts.ts'
-import type { ReportType } from '@/shared/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 
 /** The kinds of cards that have a row and can be bought; those for face and palm only count. */

@@ -1,6 +1,6 @@
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
 import { currencySymbol, formatMinorUnits } from '@/shared/money.ts'
-import { REPORT_NOUNS, type ReportType } from '@/shared/reportTypes.ts'
+import { REPORT_NOUNS, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf, isPositiveCount } from '@/shared/values.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 import { INVENTORY_LIST_TYPES } from './inventoryRows.ts'

@@ -1,7 +1,7 @@
 import type { ReportCardUsage } from '@/api/commerce/parseReportCardUsages.ts'
 import { clock } from '@/shared/clock.ts'
 import { dayTimeLabel, parseTime } from '@/shared/dateTexts.ts'
-import { REPORT_NOUNS, REPORT_TYPES, type ReportType } from '@/shared/reportTypes.ts'
+import { REPORT_NOUNS, REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
 
 export type UsageTab = 'all' | ReportType
 

@@ -1,4 +1,4 @@
-import type { ReportListRow } from '@/shared/chat/reportListItems.ts'
+import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'

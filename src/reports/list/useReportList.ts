@@ -1,5 +1,5 @@
-import { buildReportListItems } from '@/shared/chat/reportListItems.ts'
-import { reportListViewState } from '@/shared/chat/reportListViewState.ts'
+import { buildReportListItems } from '@/shared/reports/reportListItems.ts'
+import { reportListViewState } from '@/shared/reports/reportListViewState.ts'
 import { useMyReportsInfinite, useSubjectReportsInfinite } from '@/state/hooks/reportHooks.ts'
 
 const REPORT_LIST_PAGE_SIZE = 20
