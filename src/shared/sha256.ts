@@ -1,8 +1,9 @@
+import { hexText } from './hexText.ts'
 import { utf8Encode } from './utf8Encode.ts'
 
 /** SHA-256 of bytes, or of a text in UTF-8, as lower-case hex. The browser's own digest is asynchronous. */
 export function sha256Hex(input: string | Uint8Array): string {
-  return Array.from(sha256(input), byte => byte.toString(16).padStart(2, '0')).join('')
+  return hexText(sha256(input))
 }
 
 export function sha256(input: string | Uint8Array): Uint8Array {

@@ -1,8 +1,8 @@
 import { clock } from '@/shared/clock.ts'
+import { hexText } from '@/shared/hexText.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import { normalizePaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
-import { newIdempotencyKey } from './newIdempotencyKey.ts'
 import {
   attemptOf,
   type PaymentAttempt,
@@ -50,13 +50,21 @@ export function getOrCreatePaymentAttempt(
 
   const record: PaymentAttemptRecord = {
     version: 1,
-    idempotencyKey: newIdempotencyKey(deps.crypto),
+    idempotencyKey: newIdempotencyKey(deps),
     ...flow,
     scope,
     createdAtMs: nowOf(deps),
   }
   writeRecord(deps, record)
   return attemptOf(record)
+}
+
+/** A guessable key would let one payment pass for another: there is no second-best source. */
+function newIdempotencyKey({ crypto }: PaymentAttemptDeps): string {
+  if (typeof crypto?.getRandomValues !== 'function') {
+    throw new Error('secure crypto is required for payment idempotency key')
+  }
+  return hexText(crypto.getRandomValues(new Uint8Array(32)))
 }
 
 export function paymentIdempotencyKey(

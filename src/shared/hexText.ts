@@ -1,0 +1,3 @@
+/** Two lower-case digits a byte. */
+export const hexText = (bytes: Uint8Array) =>
+  Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('')
