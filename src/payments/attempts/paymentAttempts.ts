@@ -146,10 +146,12 @@ export function bindPaymentAttemptCheckout(
 const isSameAttempt = (one: PaymentAttempt, other: PaymentAttempt) =>
   one.idempotencyKey === other.idempotencyKey && one.createdAtMs === other.createdAtMs
 
-/** Removes an attempt whose end is known, unless a new one has taken its place. */
-export function removeSettledPaymentAttempt(deps: PaymentAttemptDeps, attempt: PaymentAttempt) {
+/** Removes an attempt whose end is known. False when it's gone already, or a new one has taken its place. */
+export function removeSettledPaymentAttempt(deps: PaymentAttemptDeps, attempt: PaymentAttempt): boolean {
   const stored = readRecord(deps, attempt.scope)
-  if (stored && isSameAttempt(stored, attempt)) clearPaymentAttemptScope(deps, attempt.scope)
+  if (!stored || !isSameAttempt(stored, attempt)) return false
+  clearPaymentAttemptScope(deps, attempt.scope)
+  return true
 }
 
 export function clearPaymentAttemptForIntent(

@@ -2,6 +2,7 @@ import type { PaymentFlow } from '@/api/commerce/paymentHeaders.ts'
 import type { PaymentOutcome, PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
 import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
 import type { PaymentAttemptDeps } from '../attempts/PaymentAttemptDeps.ts'
+import type { AnsweredAttempt } from '../attempts/paymentAttempts.ts'
 import type { PaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
 import type { PaymentResultStatus } from './PaymentResult.ts'
 import type { PaymentEventOptions } from './paymentEvents.ts'
@@ -23,6 +24,8 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
 
   /** Payments that the page takes up again when it is seen; without it `resume` does nothing. */
   isResumableScope?(scope: string): boolean
+  /** What `confirmPayment` is for an order: here "pending" means that it is asked again later. */
+  confirmResumed?(attempt: AnsweredAttempt): Promise<PaymentOutcome>
   /** A payment that was taken up again has ended. Where no sheet shows it, the page tells the user. */
   onResumed?(end: { status: 'success' | 'fail'; attempt: PaymentAttempt; isShown: boolean }): void
   onResumeEvent?(event: ResumeEvent): void

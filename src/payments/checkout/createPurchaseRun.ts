@@ -1,4 +1,5 @@
 import { clock as systemClock } from '@/shared/clock.ts'
+import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
 import { createStore } from '@/state/createStore.ts'
 import { createPaymentPoll } from '../attempts/createPaymentPoll.ts'
 import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
@@ -163,7 +164,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     payment.paymentTransactionId = attempt.paymentTransactionId
     if (status === 'pending' || status === 'redirect') {
       tell(payment, { type: confirmPayment ? 'accepted' : 'awaiting_confirmation' })
-      if (!confirmPayment) poll.schedule(attempt.paymentTransactionId)
+      poll.schedule(attempt.paymentTransactionId)
     } else {
       tell(payment, { type: 'result', status })
       if (status !== 'cancel' || !keepsCancelledAttempt) removeSettledPaymentAttempt(payment.deps, attempt)
@@ -192,13 +193,16 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
 
   /** True while it is worth asking again soon. */
   async function isStillOpen(attempt: AnsweredAttempt, deps: PaymentAttemptDeps): Promise<boolean> {
-    const { onResumed, onResumeEvent } = read()
+    const { confirmResumed, onResumed, onResumeEvent } = read()
     onResumeEvent?.({ outcome: 'started', attempt })
     let error: unknown
-    const status = await statusOf(attempt).catch(reason => {
+    let status: PaymentOutcome = 'pending'
+    try {
+      status = await statusOf(attempt)
+      if (status === 'success' && confirmResumed) status = await confirmResumed(attempt)
+    } catch (reason) {
       error = reason
-      return 'pending' as const
-    })
+    }
     // A payment that began meanwhile has page and sheet for itself; this one is found again.
     if (isStopped || current().isPaying) return false
 
@@ -217,12 +221,13 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       return !isStale
     }
 
-    removeSettledPaymentAttempt(deps, attempt)
+    // Another page of the app may have been quicker, and told the user.
+    const isNews = removeSettledPaymentAttempt(deps, attempt)
     onResumeEvent?.({ outcome: status === 'success' ? 'succeeded' : 'failed', attempt })
     // A page that shows no success must go on selling.
     const isSuccessShown = isShown(payment) && status === 'success'
     payment?.order.launcher.settleServerTruth(isSuccessShown ? 'success' : 'failed')
-    onResumed?.({ status, attempt, isShown: isShown(payment) })
+    if (isNews) onResumed?.({ status, attempt, isShown: isShown(payment) })
     return false
   }
 
