@@ -4,6 +4,7 @@ import { createSessionStore } from './sessionStore.ts'
 import { waitForHydration } from './waitForHydration.ts'
 
 const STORED = '{"state":{"token":"old","refreshToken":"old-refresh","manualLoggedOut":true},"version":1}'
+const STORED_ANNA = STORED.replace('{"token"', '{"humanId":"anna","token"')
 
 function startSession(stored: Record<string, string> = {}) {
   const { kv, read } = memoryKv(stored)
@@ -12,14 +13,21 @@ function startSession(stored: Record<string, string> = {}) {
   return { session, read, hydrated }
 }
 
-test('a stored token signs in without telling who it is', async () => {
-  const { session, hydrated } = startSession({ 'tavik.session': STORED })
-  await hydrated()
-  expect(session.getState()).toMatchObject({ token: 'old', manualLoggedOut: true, humanId: null })
+test('a stored token says whose it is, unless it was stored by an older version', async () => {
+  const first = startSession()
+  await first.hydrated()
+  first.session.getState().setSession('u1', 'a', 'b')
+  const again = startSession({ 'tavik.session': JSON.stringify(first.read('tavik.session')) })
+  await again.hydrated()
+  expect(again.session.getState()).toMatchObject({ humanId: 'u1', token: 'a', refreshToken: 'b' })
+
+  const old = startSession({ 'tavik.session': STORED })
+  await old.hydrated()
+  expect(old.session.getState()).toMatchObject({ token: 'old', manualLoggedOut: true, humanId: null })
 })
 
 test('a login that was quicker than the storage keeps its tokens, also on disk', async () => {
-  const { session, read, hydrated } = startSession({ 'tavik.session': STORED })
+  const { session, read, hydrated } = startSession({ 'tavik.session': STORED_ANNA })
   session.getState().setSession('u1', 'new', 'new-refresh')
   await hydrated()
   expect(session.getState()).toMatchObject({ humanId: 'u1', token: 'new', manualLoggedOut: true })

@@ -3,7 +3,7 @@ import { isPlainObject } from '@/shared/values.ts'
 import { createStore } from './createStore.ts'
 
 export interface SessionState {
-  /** Unknown after a restart until the next login or refresh: a token alone counts as signed in. */
+  /** Whose token it is. Unknown where an older version stored the token alone, until the next refresh. */
   humanId: string | null
   token: string | null
   refreshToken: string | null
@@ -61,7 +61,12 @@ export function createSessionStore(kv: KvStore) {
       persist: {
         kv,
         version: 1,
-        partialize: ({ token, refreshToken, manualLoggedOut }) => ({ token, refreshToken, manualLoggedOut }),
+        partialize: ({ humanId, token, refreshToken, manualLoggedOut }) => ({
+          humanId,
+          token,
+          refreshToken,
+          manualLoggedOut,
+        }),
         merge: mergeSessionState,
       },
     },
@@ -79,6 +84,7 @@ export function mergeSessionState(stored: unknown, current: SessionStore): Sessi
   return {
     ...current,
     ...part,
+    humanId: (current.token ? current : part).humanId ?? null,
     token: current.token ?? part.token ?? null,
     refreshToken: current.refreshToken ?? part.refreshToken ?? null,
     manualLoggedOut: part.manualLoggedOut ?? current.manualLoggedOut,

@@ -38,8 +38,11 @@ export class SampleAccount {
   /** Opens the app as if this user had signed in before. */
   async signIn(page: Page) {
     const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })
-    const { accessToken: token, refreshToken } = session
-    const stored = JSON.stringify({ state: { token, refreshToken }, version: 1 })
+    const { accessToken: token, refreshToken, actor } = session
+    const stored = JSON.stringify({
+      state: { humanId: actor.tavikUserId, token, refreshToken },
+      version: 1,
+    })
     await page.addInitScript(text => {
       if (!localStorage.getItem('tavik.session')) localStorage.setItem('tavik.session', text)
     }, stored)
