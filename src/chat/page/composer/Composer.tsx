@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react'
 import { useEffect } from 'react'
 import { usePageHide } from '@/pagestack/usePageShow.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
@@ -5,7 +6,6 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { ComposerField } from './ComposerField.tsx'
 import { ComposerNotices } from './ComposerNotices.tsx'
-import { keepKeyboard } from './keepKeyboard.ts'
 import { SendButton } from './SendButton.tsx'
 import { ToolsPanel } from './ToolsPanel.tsx'
 import { ToolsToggle } from './ToolsToggle.tsx'
@@ -48,3 +48,6 @@ export function Composer({ controller }: { controller: ChatController }) {
     </div>
   )
 }
+
+/** For what stands around the text field: a tap there may not take the focus from it, or the keyboard closes. */
+const keepKeyboard = (event: MouseEvent) => event.preventDefault()

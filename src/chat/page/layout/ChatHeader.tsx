@@ -1,3 +1,5 @@
+import { useSyncExternalStore } from 'react'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -5,8 +7,9 @@ import { AI_CONTENT_LABEL } from '@/shared/generatedContentLabels.ts'
 import { ASK_PAGE_PATH, HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { ChatTopBar } from '@/ui/ChatTopBar.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { chatHeaderTitle } from '../controller/conversations/chatHeaderTitle.ts'
+import { conversationPanelModel } from '../controller/conversations/conversationRows.ts'
 import type { ChatController } from '../controller/createChatController.ts'
-import { useHeaderTitle } from './useHeaderTitle.ts'
 
 /** The way back, the conversation's name with the panel behind it, and who writes here. */
 export function ChatHeader({ controller }: { controller: ChatController }) {
@@ -34,5 +37,21 @@ export function ChatHeader({ controller }: { controller: ChatController }) {
         titleTestId="chat.header.title"
       />
     </div>
+  )
+}
+
+/** Both stores have a say in the title, and both change all the time; the header sees only new words. */
+function useHeaderTitle({ useChatPage }: ChatController): string {
+  return useSyncExternalStore(
+    listener => {
+      const stops = [useChatStore.subscribe(listener), useChatPage.subscribe(listener)]
+      return () => {
+        for (const stop of stops) stop()
+      }
+    },
+    () => {
+      const page = useChatPage.getState()
+      return chatHeaderTitle(useChatStore.getState(), conversationPanelModel(page, false), page.avatarTitle)
+    },
   )
 }

@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { Spinner } from '@/pagestack/Spinner.tsx'
 import { Button } from '@/ui/Button.tsx'
+import { Typography } from '@/ui/Typography.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatPageState } from '../controller/ChatPageState.ts'
 import type { ChatController } from '../controller/createChatController.ts'
-import { ChatEmptyState } from './ChatEmptyState.tsx'
 
 interface ListHeadProps {
   controller: ChatController
@@ -62,5 +62,18 @@ const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
     <Button variant="secondary" onClick={onRetry} {...testIdProps('chat.history-retry')}>
       重试
     </Button>
+  </div>
+)
+
+/** Comes a moment late: a conversation that is still opening isn't empty. */
+export const ChatEmptyState = () => (
+  <div
+    className="flex min-h-[360px] animate-mask-in flex-1 flex-col items-center justify-center gap-18 text-ink-soft [animation-delay:200ms]"
+    {...testIdProps('chat.empty-state')}
+  >
+    <div className="flex size-76 items-center justify-center rounded-full border border-hair bg-paper-card font-brush text-36 text-ink-soft shadow-paper">
+      道
+    </div>
+    <Typography level="handwritten">有什么想说的，慢慢说</Typography>
   </div>
 )

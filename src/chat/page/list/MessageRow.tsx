@@ -1,14 +1,16 @@
 import { memo } from 'react'
 import { messageDomId } from '@/chat/engine/messages/messageDomId.ts'
+import type { CitationEntry } from '@/chat/engine/store/ChatStoreState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import { BUBBLE_INDENT } from '../messages/bubbleMetrics.ts'
 import { ChatMessage } from '../messages/ChatMessage.tsx'
 import type { ChatMessageProps } from '../messages/ChatMessageProps.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 import { TimeSeparator } from '../messages/TimeSeparator.tsx'
 import { openMasterIntro, openOwnSettings } from './avatarLinks.ts'
-import { MessageCitations } from './MessageCitations.tsx'
 import type { MessageRowModel } from './messageRows.ts'
 import { useRowContent } from './useRowContent.ts'
 
@@ -65,3 +67,19 @@ function handleTailDrainingChange(messageId: string, isDraining: boolean) {
   if (isDraining) markTailDraining(messageId)
   else clearTailDraining(messageId)
 }
+
+/** The books that an answer leans on. */
+const MessageCitations = ({ messageId, items }: CitationEntry) => (
+  <div
+    className="flex flex-wrap items-center gap-6 font-chat text-12 text-ink-faint"
+    style={{ paddingLeft: BUBBLE_INDENT }}
+    {...testIdProps(`chat.citations.${messageId}`)}
+  >
+    出处
+    {items.map(({ n, label }) => (
+      <span key={n} className="rounded-full border border-hair px-8 py-2">
+        {n}·{label}
+      </span>
+    ))}
+  </div>
+)

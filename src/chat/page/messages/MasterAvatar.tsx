@@ -1,9 +1,11 @@
 import { type MouseEvent, memo } from 'react'
+import { Avatar } from '@/ui/Avatar.tsx'
 import { chromeTones } from '@/ui/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { shixiongAvatarUrl } from '@/ui/tokens/defaultAvatars.ts'
 import { avatarFrameClass } from './avatarFrameClass.ts'
-import { ShixiongAvatar } from './ShixiongAvatar.tsx'
+import { CHAT_AVATAR_SIZE } from './bubbleMetrics.ts'
 
 interface MasterAvatarProps {
   messageId: string
@@ -49,4 +51,9 @@ export const MasterAvatar = memo(
       </div>
     )
   },
+)
+
+/** The master's ink portrait. */
+export const ShixiongAvatar = ({ size = CHAT_AVATAR_SIZE }: { size?: number }) => (
+  <Avatar url={shixiongAvatarUrl} size={size} />
 )

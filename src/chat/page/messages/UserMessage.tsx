@@ -8,10 +8,10 @@ import type { ChatMessageProps } from './ChatMessageProps.ts'
 import { MessageBubble } from './MessageBubble.tsx'
 import { MessageImages } from './MessageImages.tsx'
 import { MarkdownText } from './markdown/MarkdownText.tsx'
+import { PulsingDots } from './PulsingDots.tsx'
 import { QuoteLine } from './QuoteLine.tsx'
 import { stripImagePlaceholders } from './stripImagePlaceholders.ts'
 import { useLongPress } from './useLongPress.ts'
-import { VoicePendingIndicator } from './VoicePendingIndicator.tsx'
 
 export function UserMessage({
   message,
@@ -98,3 +98,14 @@ export function UserMessage({
     </div>
   )
 }
+
+/** Stands for a spoken message until its words are known. */
+export const VoicePendingIndicator = ({ label }: { label: string }) => (
+  <span
+    className="inline-flex items-center gap-8 font-chat text-ink-soft"
+    {...testIdProps('chat.voice-pending-indicator')}
+  >
+    {label}
+    <PulsingDots />
+  </span>
+)

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import { splitGraphemes } from '@/shared/graphemes.ts'
-import { createCharacterReader } from './createCharacterReader.ts'
 import { advanceReveal, TYPEWRITER_DEFAULTS } from './typewriterPace.ts'
 
 /**
@@ -43,4 +42,26 @@ export function useTypewriter(
 
   if (!streaming && typed >= target) return text
   return text.slice(0, ends[Math.min(typed, target) - 1] ?? 0)
+}
+
+/** The place behind each character of a text, as people count characters. */
+type CharacterEnds = readonly number[]
+
+/** Reads a text that grows: what is added can change only its last character. */
+function createCharacterReader(): (text: string) => CharacterEnds {
+  let lastText = ''
+  let ends: CharacterEnds = []
+
+  return text => {
+    if (text === lastText) return ends
+    const kept = text.startsWith(lastText) ? ends.slice(0, -1) : []
+    let end = kept.at(-1) ?? 0
+    const added = splitGraphemes(text.slice(end)).map(character => {
+      end += character.length
+      return end
+    })
+    lastText = text
+    ends = [...kept, ...added]
+    return ends
+  }
 }

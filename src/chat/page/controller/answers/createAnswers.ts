@@ -1,11 +1,11 @@
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { createAnswerSearch } from './answerSearch.ts'
 import { createBackgroundWatch } from './backgroundWatch.ts'
 import { createOpenStreams } from './openStreams.ts'
-import { soundNewAnswers } from './receiveSounds.ts'
 import { createReconcileRuns } from './reconcileRuns.ts'
 import { createRunReplays } from './runReplays.ts'
 import { createTurnStreaming } from './turnStreaming.ts'
@@ -72,5 +72,16 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       if (isWatchingOthers) watch.restart()
       if (before.activeRitual && !state.activeRitual) search.start()
     },
+  }
+}
+
+/** A small sound for every answer that arrives while the page is open, once it can be read. */
+function soundNewAnswers({ chat, chatSounds }: ChatControllerContext) {
+  const { chat: conversation, receiveSoundHandledIds, markReceiveSoundHandled } = chat.getState()
+  for (const { id, role, text, fromHistory } of conversation.messages) {
+    if (role !== 'avatar' || fromHistory || id === conversation.streamingId) continue
+    if (receiveSoundHandledIds.has(id) || normalizeVisibleText(text) === '') continue
+    markReceiveSoundHandled(id)
+    chatSounds.play('message-receive')
   }
 }
