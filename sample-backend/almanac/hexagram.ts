@@ -1,9 +1,9 @@
 import type { ElementChar } from '@/shared/charts/chartSymbols.ts'
+import type { Trigram } from '@/shared/charts/trigramSymbols.ts'
 import { HEXAGRAM_TEXTS } from './hexagramTexts.ts'
 import { branchElement, elementStep, mod } from './stems.ts'
 
 export type LineValue = 0 | 1
-export type Trigram = '乾' | '兑' | '离' | '震' | '巽' | '坎' | '艮' | '坤'
 
 interface TrigramFacts {
   element: ElementChar

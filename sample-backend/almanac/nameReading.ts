@@ -1,5 +1,6 @@
+import type { Trigram } from '@/shared/charts/trigramSymbols.ts'
 import type { Gender } from '@/shared/Subject.ts'
-import { type LineValue, TRIGRAMS, type Trigram, trigramOf } from './hexagram.ts'
+import { type LineValue, TRIGRAMS, trigramOf } from './hexagram.ts'
 import { HEXAGRAM_TEXTS } from './hexagramTexts.ts'
 import { strokeCount } from './strokes.ts'
 

@@ -1,4 +1,5 @@
-import { judgmentOf, type LineValue, TRIGRAMS, type Trigram } from '../almanac/hexagram.ts'
+import { TRIGRAM_SYMBOLS, type Trigram } from '@/shared/charts/trigramSymbols.ts'
+import { judgmentOf, type LineValue, TRIGRAMS } from '../almanac/hexagram.ts'
 import { type NameReading, TRIGRAM_TONES } from '../almanac/nameReading.ts'
 
 /** The nickname of each trigram, as on the posters. */
@@ -12,17 +13,6 @@ const HANDLES: Record<Trigram, string> = {
   艮: '已读不回',
   坤: '囤囤鼠',
 }
-const SYMBOLS: Record<Trigram, string> = {
-  乾: '☰',
-  兑: '☱',
-  离: '☲',
-  震: '☳',
-  巽: '☴',
-  坎: '☵',
-  艮: '☶',
-  坤: '☷',
-}
-
 const CHARACTER_SENSES: Record<string, string> = {
   林: '双木成林，主聚众生发，身边总有同行的人。',
   见: '目在人上，主先见之明，看得早，也要忍得住。',
@@ -44,14 +34,23 @@ const row = (value: LineValue | undefined, src: string, move = false) => ({
 
 export function nameReport(reading: NameReading, measuredAt: string) {
   const { name, benKey, bianKey, hexName, trendTag, lines, chars, age, gender, dong } = reading
-  const sideOf = (key: Trigram) => ({ sym: SYMBOLS[key], img: TRIGRAMS[key].image, note: TRIGRAM_TONES[key] })
+  const sideOf = (key: Trigram) => ({
+    sym: TRIGRAM_SYMBOLS[key],
+    img: TRIGRAMS[key].image,
+    note: TRIGRAM_TONES[key],
+  })
   return {
     name,
     benKey,
     bianKey,
     hexName,
     trendTag,
-    handle: { trigram: benKey, glyph: SYMBOLS[benKey], img: TRIGRAMS[benKey].image, name: HANDLES[benKey] },
+    handle: {
+      trigram: benKey,
+      glyph: TRIGRAM_SYMBOLS[benKey],
+      img: TRIGRAMS[benKey].image,
+      name: HANDLES[benKey],
+    },
     jiafaNote: '家法以笔画定阴阳，上为本命，下为当下所变。名字是别人喊你的声音，喊久了，就有了脾气。',
     charMeanings: chars.map(one => ({ ch: one.ch, meaning: senseOf(one) })),
     charSummary: `「${name}」三才相接，读来是${TRIGRAM_TONES[benKey]}的底子，行事里带着${TRIGRAM_TONES[bianKey]}。`,

@@ -98,7 +98,7 @@ function hexagramData(sent: SentHexagram): HexagramData {
     shi,
     ying,
     dong,
-    trendText: textOf(trend.text),
+    trendText: textOf(trend.text) || trend.tag,
     ...textFields(sent, ['up', 'lo', 'upWx', 'loWx']),
     shiNum: numberOrNone(shiNum),
     dongNum: numberOrNone(dongNum),

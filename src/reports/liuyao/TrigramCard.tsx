@@ -1,9 +1,10 @@
 import type { CSSProperties } from 'react'
 import type { ElementChar } from '@/shared/charts/chartSymbols.ts'
+import { TRIGRAM_SYMBOLS, type Trigram } from '@/shared/charts/trigramSymbols.ts'
 import { wuxingHexByHanzi } from '@/ui/tokens/wuxing.ts'
 import type { ColorRemap } from '../kit/colorText.ts'
 import { useThemeColor } from '../kit/useThemeColor.ts'
-import { TRIGRAM_SYMBOLS, type TrigramInfo } from './trigrams.ts'
+import type { TrigramInfo } from './trigramInfo.ts'
 
 const ELEMENT_CARD_TINTS: Readonly<Record<string, string>> = {
   金: '#e8e3ce',
@@ -38,7 +39,7 @@ export function TrigramCard({ trigram, label }: { trigram: TrigramInfo; label: '
       <span className="flex items-baseline gap-4 font-brush text-24">
         {name}
         <span className="text-20" style={polarity}>
-          {TRIGRAM_SYMBOLS[name]}
+          {TRIGRAM_SYMBOLS[name as Trigram]}
         </span>
       </span>
       <span className="text-13">

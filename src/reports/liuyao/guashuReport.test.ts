@@ -3,7 +3,7 @@ import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { guashuReportFromArtifact } from './GuashuReportData.ts'
 import { buildHexagramBoard, type HexagramData } from './hexagramLines.ts'
 import { castMethodText, divinationTimeText, movingLineSentence, shiYingText } from './hexagramSentences.ts'
-import { trigramInfo } from './trigrams.ts'
+import { trigramInfo } from './trigramInfo.ts'
 
 const hexagram = {
   lines: [1, 0, 1, 1, 0, 0],
@@ -60,7 +60,7 @@ test.each([
 test('what a report may lack stays absent, what its view counts on is there', () => {
   const bare = withPrimary({ yao: Array(6).fill(null), trend: { tag: '盛' }, up: undefined })
   expect(guashuReportFromArtifact(bare)).toMatchObject({
-    primary: { up: '', trendText: '', yao: hexagram.lines.map(line => ({ yang: line === 1, qin: '' })) },
+    primary: { up: '', trendText: '盛', yao: hexagram.lines.map(line => ({ yang: line === 1, qin: '' })) },
     primaryText: { judgment: '亨。', movingLineText: undefined },
     daTiConditional: undefined,
   })

@@ -1,4 +1,4 @@
-import { type TrigramInfo, trigramInfo } from './trigrams.ts'
+import { type TrigramInfo, trigramInfo } from './trigramInfo.ts'
 
 /** Lines and their places count from the bottom, 1 to 6. */
 export interface HexagramData {

@@ -10,17 +10,6 @@ export interface TrigramInfo {
   xs: number | null
 }
 
-export const TRIGRAM_SYMBOLS: Readonly<Record<string, string>> = {
-  乾: '☰',
-  兑: '☱',
-  离: '☲',
-  震: '☳',
-  巽: '☴',
-  坎: '☵',
-  艮: '☶',
-  坤: '☷',
-}
-
 const TRIGRAM_FACTS: Readonly<Record<string, Pick<TrigramInfo, 'yinYang' | 'xs'>>> = {
   乾: { yinYang: '阳', xs: 9 },
   兑: { yinYang: '阴', xs: 4 },
