@@ -33,7 +33,8 @@ export const reportRoutes = new Hono<BackendEnv>()
     const { artifactId, reportType } = report
     const pdf = simplePdf(`Tavik ${reportType} ${artifactId}`)
     const file = c.get('account').files.add(pdf, 'application/pdf', `${artifactId}.pdf`)
-    return c.json({ url: fileUrl(c, file.id), filename: `${titleOf(report)}.pdf` })
+    const filename = `${titleOf(report)}.pdf`
+    return c.json({ url: `${fileUrl(c, file.id)}?savedAs=${encodeURIComponent(filename)}`, filename })
   })
   .post('/reports/:artifact/share', c => {
     const token = `share-${reportOf(c).artifactId}`

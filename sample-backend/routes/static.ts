@@ -21,7 +21,14 @@ export const staticRoutes = new Hono<BackendEnv>()
   .get('/files/:id', c => {
     const file = c.get('world').findFile(c.req.param('id'))
     if (!file) return c.notFound()
-    return c.body(Buffer.from(file.bytes), 200, { 'content-type': file.mimeType })
+    const savedAs = c.req.query('savedAs')
+    return c.body(Buffer.from(file.bytes), 200, {
+      'content-type': file.mimeType,
+      // A browser keeps to the name of a link only for files of its own site.
+      ...(savedAs && {
+        'content-disposition': `attachment; filename*=UTF-8''${encodeURIComponent(savedAs)}`,
+      }),
+    })
   })
   .put('/uploads/:id', async c => {
     // Its place was given out before: anything else is refused.

@@ -90,7 +90,9 @@ export const routes: readonly PageRoute[] = [
   page(MINGSHU_PAGE_PATH, '生辰报告', () => import('@/reports/bazi/page/MingshuReportPage.tsx'), {
     enableShareAppMessage: true,
   }),
-  page(GUASHU_PAGE_PATH, '栖岩解象', notBuiltYet, { enableShareAppMessage: true }),
+  page(GUASHU_PAGE_PATH, '栖岩解象', () => import('@/reports/liuyao/GuashuReportPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(CEMING_PAGE_PATH, '解名报告', notBuiltYet, { enableShareAppMessage: true }),
   page(HEPAN_PAGE_PATH, '合盘报告', notBuiltYet, { enableShareAppMessage: true }),
   page(ZESHI_PAGE_PATH, '择时报告', notBuiltYet, { enableShareAppMessage: true }),

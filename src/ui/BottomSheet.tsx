@@ -20,6 +20,7 @@ interface BottomSheetProps {
   layerClassName?: string
   /** Names the mask and the panel: "….mask", "….sheet". */
   testIdPrefix?: string
+  maskTestId?: string
   children?: ReactNode
 }
 
@@ -42,6 +43,7 @@ export function BottomSheet({
   panelStyle,
   layerClassName,
   testIdPrefix,
+  maskTestId = testIdPrefix && `${testIdPrefix}.mask`,
   children,
 }: BottomSheetProps) {
   const { shown, closing, skipExit } = usePresence(visible)
@@ -62,7 +64,7 @@ export function BottomSheet({
       isMaskFading={drag.isLeaving}
       onClose={onClose}
       className={layerClassName}
-      maskTestId={testIdPrefix && `${testIdPrefix}.mask`}
+      maskTestId={maskTestId}
     >
       <div
         ref={setPanel}

@@ -9,6 +9,7 @@ test.each([
     phrases: ['改了性别，', '原「报告」作废。', '（改名不受影响。）'],
   },
   { text: '好！！再见', phrases: ['好！！', '再见'] },
+  { text: '满 1,000 积分,可以兑换', phrases: ['满 1,000 积分,', '可以兑换'] },
   { text: '没有标点', phrases: ['没有标点'] },
 ])('$text keeps its phrases whole', ({ text, phrases }) => {
   const { container } = render(<Phrases>{text}</Phrases>)

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-const PHRASE = /.+?(?:[，。：；！？]+[）」》]?|$)/gs
+const PHRASE = /.+?(?:(?:[，。：；！？]|,(?!\d))+[）」》]?|$)/gs
 
 /** Short Chinese text whose lines end between phrases. Only a phrase longer than a line is broken itself. */
 export const Phrases = ({ children }: { children: ReactNode }) =>

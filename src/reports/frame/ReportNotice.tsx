@@ -1,4 +1,5 @@
 import { Button } from '@/ui/Button.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { Typography } from '@/ui/Typography.tsx'
 
 interface ReportNoticeProps {
@@ -12,7 +13,7 @@ interface ReportNoticeProps {
 export const ReportNotice = ({ text, button, onRetry, onBack }: ReportNoticeProps) => (
   <div className="flex min-h-dvh-safe flex-col items-center justify-center gap-24 bg-paper px-40 text-center">
     <Typography level="handwritten" className="text-balance text-ink-soft">
-      {text}
+      <Phrases>{text}</Phrases>
     </Typography>
     {button && (
       <Button variant="primary" className="min-w-140" onClick={button === 'retry' ? onRetry : onBack}>

@@ -35,6 +35,15 @@ export class SampleAccount {
     return calls.filter(({ method, path }) => method !== 'GET' && path.startsWith('/v1/me/'))
   }
 
+  /** The reports of the account, the newest first. */
+  async reports(): Promise<{ artifactId: string; skillName: string; locked: boolean }[]> {
+    const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })
+    const answer = await fetch(`${this.origin}/api/v1/me/reports?pageSize=50`, {
+      headers: { authorization: `Bearer ${session.accessToken}` },
+    })
+    return (await answer.json()).items
+  }
+
   /** Opens the app as if this user had signed in before. */
   async signIn(page: Page) {
     const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })

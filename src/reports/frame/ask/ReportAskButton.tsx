@@ -115,11 +115,13 @@ function RecallPill({ visible, count, bottom, onTap }: RecallPillProps) {
     >
       <button
         type="button"
-        className="tap-area relative animate-ask-bob rounded-full bg-btn-ink px-14 py-8 font-body text-13 text-paper-card leading-[1.4] shadow-[0_10px_22px_-10px_rgba(40,32,24,0.55)]"
+        className="tap-area relative"
         onClick={onTap}
         {...testIdProps('report.ask.recall')}
       >
-        有 {lastCount} 个问题待问
+        <span className="block animate-ask-bob rounded-full bg-btn-ink px-14 py-8 font-body text-13 text-paper-card leading-[1.4] shadow-[0_10px_22px_-10px_rgba(40,32,24,0.55)]">
+          有 {lastCount} 个问题待问
+        </span>
       </button>
     </div>
   )

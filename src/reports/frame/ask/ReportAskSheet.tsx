@@ -40,6 +40,9 @@ export function ReportAskSheet({
     <BottomSheet
       visible={visible}
       onClose={onClose}
+      layerClassName="[--mask:rgba(28,24,18,0.45)]"
+      testIdPrefix="report.ask"
+      maskTestId="report.ask.sheet.mask"
       className="px-20 pt-8 pb-[calc(env(safe-area-inset-bottom,0px)+1rem)] font-body"
     >
       <header className="flex h-44 items-center justify-center">

@@ -1,5 +1,6 @@
 import type { RecoveryStage } from '@/commerce/reportCards/useReportUnlock.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { formatReportDate } from './formatReportDate.ts'
 import type { LockedReportSummary } from './lockedReportInfo.ts'
@@ -34,8 +35,8 @@ export function LockedReportPlaceholder(props: LockedReportPlaceholderProps) {
         {date && <p className="mt-4 text-13 text-ink-faint tabular-nums">{date}</p>}
         <p className="mt-20 w-full border-hair-soft border-t pt-18 text-14 text-ink-soft leading-[1.8]">
           这份解读尚未解锁
-          <span className="block text-balance text-13 text-ink-faint">
-            排出的盘照常可看,老师的解读需解锁后阅读
+          <span className="block text-13 text-ink-faint">
+            <Phrases>排出的盘照常可看,老师的解读需解锁后阅读</Phrases>
           </span>
         </p>
         <div className="mt-22 w-full">

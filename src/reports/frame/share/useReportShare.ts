@@ -27,6 +27,7 @@ interface ReportShareOptions {
 /** Passes a report on: as a link, as a message of the surrounding app, as a PDF. */
 export function useReportShare({ skill, artifactId, view, coverModel, canvasId }: ReportShareOptions) {
   const [sheetVisible, setSheetVisible] = useState(false)
+  const [isCopying, setCopying] = useState(false)
   const [links] = useState(() => createShareLinks(id => quietApiClient.shareSkillArtifact(id)))
   const cover = useReportCover(coverModel, canvasId)
   const inviteCode = useInviteCode()
@@ -50,8 +51,12 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
       void links.get(artifactId)
     },
     closeSheet: () => setSheetVisible(false),
+    /** The link is still being made. */
+    isCopying,
     async copyLink() {
+      setCopying(true)
       const link = await links.get(artifactId)
+      setCopying(false)
       setSheetVisible(false)
       if (!link) return notifier.toast('生成链接失败', { icon: 'error' })
       try {

@@ -1,0 +1,65 @@
+import { expect, test } from '@playwright/test'
+import { ReportPage } from './pages/ReportPage.ts'
+
+test('questions noted while reading wait in the conversation that the report came from', async ({ page }) => {
+  const report = await ReportPage.open(page)
+  await report.note('先谈合同行吗')
+  await report.note('找谁见证')
+  await report.readToEnd()
+  await report.part('ask.recall').tap()
+  await report.part('ask.sheet.input').fill('几月合适')
+  await report.part('ask.sheet.go').tap()
+
+  await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
+  await expect(page.getByTestId('chat.quote-bar')).toContainText('栖岩解象报告')
+  const asked = page.getByTestId('chat.pending-ask-bar')
+  await expect(asked).toHaveText(/1\. 先谈合同行吗\s*2\. 找谁见证\s*3\. 几月合适/)
+  await page.getByTestId('chat.send-button').tap()
+  await expect(asked).toHaveCount(0)
+  await page.goto(report.address)
+  await expect(report.part('ask.fab')).toBeVisible()
+  await expect(report.part('ask.fab.badge')).toHaveCount(0)
+})
+
+test('a report that was opened alone leads back to its conversation and is quoted there', async ({
+  page,
+}) => {
+  const { address } = await ReportPage.open(page)
+  await page.goto(`${address}&conversationId=conv-family`)
+  await page.getByLabel('返回').tap()
+  await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
+  await expect(page.getByTestId('chat.quote-bar')).toContainText('栖岩解象报告')
+})
+
+test('a quick finger copies the link all the same', async ({ page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  const report = await ReportPage.open(page)
+  await report.account.trouble({ name: 'slow', path: '/share', ms: 1000, times: 1 })
+  await report.choose('share')
+  await report.text('复制链接').tap()
+  await expect(report.text('链接已复制')).toBeVisible()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/\/share\/share-art-/)
+  expect(await report.account.saves()).toHaveLength(1)
+})
+
+test('the PDF is saved under the name of the report; a failure is told once and can be tried again', async ({
+  page,
+  context,
+}) => {
+  const report = await ReportPage.open(page)
+  await report.account.trouble({ name: 'fail', path: '/pdf', status: 500, times: 1 })
+  await report.choose('download')
+  await expect(report.text('PDF下载失败,请稍后再试')).toBeVisible()
+  const download = context.waitForEvent('download')
+  await report.choose('download')
+  expect((await download).suggestedFilename()).toBe('栖岩解象报告.pdf')
+})
+
+test('a report that fails to load says so, and shows on the next try', async ({ page }) => {
+  const report = await ReportPage.open(page)
+  await report.account.trouble({ name: 'fail', path: '/me/reports/', status: 500, times: 1 })
+  await page.reload()
+  await expect(report.part('fab')).toHaveCount(0)
+  await report.text('重试').tap()
+  await expect(report.text('所 问')).toBeVisible()
+})
