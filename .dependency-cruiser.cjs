@@ -63,9 +63,10 @@ module.exports = {
     {
       name: 'backend-uses-shared-only',
       severity: 'error',
-      comment: 'The sample backend may use the pure rules in src/shared, nothing else of the app.',
+      comment:
+        'The sample backend may use the pure rules in src/shared and the types in src/api, nothing else of the app.',
       from: { path: '^sample-backend/', pathNot: '\\.test\\.ts$' },
-      to: { path: '^src/', pathNot: '^src/shared/' },
+      to: { path: '^src/', pathNot: '^src/(shared|api)/' },
     },
     {
       name: 'shared-is-pure',

@@ -1,9 +1,13 @@
 import { createHash } from 'node:crypto'
+import type { PreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
+import type { ClientLaunch } from '@/api/commerce/parseClientLaunch.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
+import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import type { Account } from '../core/Account.ts'
-import type { Body } from '../core/readBody.ts'
+import type { Answer } from '../core/Answer.ts'
+import { type Body, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { type Purchase, purchaseOf } from './pricing.ts'
 import { createTransaction } from './Transaction.ts'
@@ -22,15 +26,15 @@ const presentationOf = (cents: number): PaymentPresentation => ({
   waitingText: '正在拉起微信支付…',
 })
 
-const amount = (cents: number) => ({ currency: 'CNY', amountMinor: String(cents) })
+const amount = (cents: number): MinorAmount => ({ currency: 'CNY', amountMinor: String(cents) })
 
 const fingerprintOf = ({ orgSkuId, payableCents }: Purchase) =>
   `fp-${createHash('sha256').update(`${orgSkuId} ${payableCents}`).digest('hex').slice(0, 24)}`
 
-export function previewOption(account: Account, intent: Body) {
+export function previewOption(account: Account, intent: Body): PreviewOption {
   const purchase = purchaseOf(account, intent)
   if (!purchase || account.switches.isOn('offerUnavailable')) {
-    const orgSkuId = intent.orgSkuId ?? intent.targetOrgSkuId
+    const orgSkuId = textOf(intent.orgSkuId ?? intent.targetOrgSkuId)
     return { available: false, purchaseMode: 'one_time', reasonCode: 'OFFER_NOT_ON_SALE', orgSkuId }
   }
   return {
@@ -47,7 +51,11 @@ export function previewOption(account: Account, intent: Body) {
 }
 
 /** With the key of an earlier checkout the same payment goes on. */
-export function checkout(account: Account, intent: Body, key = newClientId()) {
+export function checkout(
+  account: Account,
+  intent: Body,
+  key = newClientId(),
+): Answer<'paymentOfferCheckout'> {
   const { transactions, switches, wallet } = account
   const purchase = purchaseOf(account, intent)
   if (!purchase || switches.isOn('offerUnavailable'))
@@ -72,7 +80,7 @@ export function checkout(account: Account, intent: Body, key = newClientId()) {
   }
 }
 
-const wechatLaunch = (paymentTransactionId: string) => ({
+const wechatLaunch = (paymentTransactionId: string): ClientLaunch => ({
   launchType: 'wechat_app',
   paymentTransactionId,
   appPay: {

@@ -1,16 +1,15 @@
+import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import type { Account } from '../core/Account.ts'
 import { nowTime } from '../core/sampleTime.ts'
 import { skillNameOf } from '../reports/reportAnswers.ts'
 import { takeCards } from './Wallet.ts'
 
-type Outcome =
-  | { outcome: 'unlocked' | 'already_unlocked'; ledgerId: string }
-  | { outcome: 'unlocking' }
-  | { outcome: 'rejected'; reason: 'no_card' | 'inventory_unavailable' | 'not_owner' | 'wrong_report_type' }
-
 /** Spends one card on a report. Asked again for the same report, nothing more is spent. */
-export function unlockReport({ reports, wallet, switches }: Account, artifactId: string): Outcome {
+export function unlockReport(
+  { reports, wallet, switches }: Account,
+  artifactId: string,
+): ReportCardUnlockOutcome {
   const trouble = switches.value('unlock')
   if (trouble === 'unlocking') return { outcome: 'unlocking' }
   if (trouble === 'unavailable') return { outcome: 'rejected', reason: 'inventory_unavailable' }

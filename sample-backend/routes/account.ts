@@ -3,6 +3,7 @@ import { type Context, Hono } from 'hono'
 import type { AuthResponse } from '@/shared/AuthSession.ts'
 import { addCredits } from '../commerce/Wallet.ts'
 import type { Account } from '../core/Account.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -19,7 +20,7 @@ const hasPhoneForm = (phone: string, region: string) =>
 
 export const signInRoutes = new Hono<BackendEnv>()
   .get('/config', c =>
-    c.json({
+    c.json<Answer<'getChannelPublicConfig'>>({
       supportedPhoneRegions: [{ regionCode: 'CN', callingCode: '+86' }],
       popularRegions: ['CN'],
       defaultRegion: 'CN',
@@ -41,7 +42,7 @@ export const signInRoutes = new Hono<BackendEnv>()
       throw refusal(400, 'CHANNEL_SELF_REFERRAL', '不能使用自己的邀请码')
     const hasReferrer = (code && code !== CODE_WITHOUT_REFERRER) || textOf(body.shareToken) !== ''
     account.isInvited = hasReferrer && body.referralOptOut !== true
-    return c.json({ resendAfter: 60, devCode: DEV_CODE })
+    return c.json<Answer<'sendOtp'>>({ resendAfter: 60, devCode: DEV_CODE })
   })
   .post('/h5/otp/verify', async c => {
     const body = await readBody(c)
@@ -72,7 +73,9 @@ export const signInRoutes = new Hono<BackendEnv>()
   })
 
 export const accountRoutes = new Hono<BackendEnv>()
-  .get('/password', c => c.json({ hasPassword: c.get('account').password !== null }))
+  .get('/password', c =>
+    c.json<Answer<'getPasswordStatus'>>({ hasPassword: c.get('account').password !== null }),
+  )
   .post('/password', async c => {
     const account = c.get('account')
     const { newPassword, currentPassword } = await readBody(c)
@@ -86,15 +89,18 @@ export const accountRoutes = new Hono<BackendEnv>()
   })
   .get('/account/deletion', c => {
     const { deletion } = c.get('account')
-    return c.json({ status: deletion ? 'scheduled' : 'none', blockers: [] })
+    return c.json<Answer<'getAccountDeletionStatus'>>({
+      status: deletion ? 'scheduled' : 'none',
+      blockers: [],
+    })
   })
-  .post('/account/deletion/otp', c => c.json({ resendAfter: 60, devCode: DEV_CODE }))
+  .post('/account/deletion/otp', c => c.json<Answer<'sendOtp'>>({ resendAfter: 60, devCode: DEV_CODE }))
   .post('/account/deletion', async c => {
     const account = c.get('account')
     if ((await readBody(c)).code !== DEV_CODE)
       throw refusal(400, 'DELETION_OTP_INVALID', '验证码不正确或已过期')
     account.deletion = { executeAt: daysAgo(-DELETION_WAIT_DAYS, 0) }
-    return c.json(account.deletion)
+    return c.json<Answer<'requestAccountDeletion'>>(account.deletion)
   })
 
 function checkCode(account: Account, code: string) {

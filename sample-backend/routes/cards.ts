@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { unlockReport } from '../commerce/unlockReport.ts'
 import { type CardLot, countCards, usableCards, type Wallet } from '../commerce/Wallet.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { cursorPage } from '../core/paging.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
@@ -35,13 +36,15 @@ export const cardRoutes = new Hono<BackendEnv>()
       reportCardType,
       remaining: countCards(usableCards(wallet, reportCardType).filter(lot => lot.source !== 'subscription')),
     }))
-    const balance = {
-      type: 'report_card_balance',
-      schemaVersion: 'report_card_balance.v1',
-      currentPeriod: currentPeriod(wallet),
-      purchased: bought.filter(one => one.remaining > 0),
-    }
-    return c.json({ kind: 'ready', balance })
+    return c.json<Answer<'getMyReportCardBalance'>>({
+      kind: 'ready',
+      balance: {
+        type: 'report_card_balance',
+        schemaVersion: 'report_card_balance.v1',
+        currentPeriod: currentPeriod(wallet),
+        purchased: bought.filter(one => one.remaining > 0),
+      },
+    })
   })
   .get('/report-cards/inventory', c => {
     const { wallet } = c.get('account')
@@ -59,12 +62,12 @@ export const cardRoutes = new Hono<BackendEnv>()
         })),
       }
     })
-    return c.json({ kind: 'ready', readAt: nowTime(), types })
+    return c.json<Answer<'getMyReportCardInventory'>>({ kind: 'ready', readAt: nowTime(), types })
   })
   .get('/report-cards/usages', c => {
     const { reportType, ...query } = c.req.query()
     const { usages } = c.get('account').wallet
-    return c.json(
+    return c.json<Answer<'getMyReportCardUsages'>>(
       cursorPage(reportType ? usages.filter(one => one.reportType === reportType) : usages, query),
     )
   })

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { fileUrl } from '../core/ownUrl.ts'
 import { readBody, textOf } from '../core/readBody.ts'
@@ -9,15 +10,19 @@ import { TOPICS } from '../samples/topics.ts'
 export const chatRoutes = new Hono<BackendEnv>()
   .post('/conversations/:conversation/attachments', receiveAttachment)
   .post('/draft-attachments', receiveAttachment)
-  .get('/chat/attachments/:file/url', c => c.json({ downloadUrl: fileUrl(c, c.req.param('file')) }))
+  .get('/chat/attachments/:file/url', c =>
+    c.json<Answer<'getChatAttachmentImageUrl'>>({ downloadUrl: fileUrl(c, c.req.param('file')) }),
+  )
   .post('/chat/feedback', async c => {
     const { conversationId, messageId, score } = await readBody(c)
     const conversation = c.get('account').chat.conversations.find(one => one.id === conversationId)
     const message = conversation?.messages.find(one => one.id === messageId)
     if (message) message.metadata.feedback = { resonanceScore: score }
-    return c.json({ stored: true })
+    return c.json<Answer<'submitChatFeedback'>>({ stored: true })
   })
-  .post('/chat/topic-recommendations', c => c.json({ status: 'ready', questions: TOPICS }))
+  .post('/chat/topic-recommendations', c =>
+    c.json<Answer<'getTopicRecommendations'>>({ status: 'ready', questions: TOPICS }),
+  )
   .post('/chat/topic-recommendations/select', c => c.json({ ok: true }))
 
 /** The user's answer to a question that a run waits for. */

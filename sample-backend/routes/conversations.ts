@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -13,22 +14,29 @@ type Call = Context<BackendEnv>
 export const agentRoutes = new Hono<BackendEnv>()
   .post('/agents/laoshi-avatar', c => {
     const { workspaceId, agentInstanceId, agentActorId } = c.get('account').chat
-    return c.json({ spaceId: workspaceId, id: agentInstanceId, actorId: agentActorId })
+    return c.json<Answer<'resolveMyLaoshiAvatar'>>({
+      spaceId: workspaceId,
+      id: agentInstanceId,
+      actorId: agentActorId,
+    })
   })
-  .get('/chat/avatar-title', c => c.json({ avatarTitle: '岑老师' }))
+  .get('/chat/avatar-title', c => c.json<Answer<'getChatAvatarTitle'>>({ avatarTitle: '岑老师' }))
 
 export const conversationRoutes = new Hono<BackendEnv>()
   .get('/agents/by-instance/:agent/conversations', c => {
     const { chat } = c.get('account')
     const limit = Number(c.req.query('limit')) || CONVERSATION_LIMIT
     const latestFirst = chat.conversations.toSorted((a, b) => (lastTimeOf(a) < lastTimeOf(b) ? 1 : -1))
-    return c.json({ data: latestFirst.slice(0, limit).map(one => conversationRow(c, one)) })
+    return c.json<Answer<'listAgentConversations'>>({
+      data: latestFirst.slice(0, limit).map(one => conversationRow(c, one)),
+    })
   })
   .get('/agents/:agent/conversation', c => {
     const { chat } = c.get('account')
     const conversation = chat.conversations.find(one => one.isAgentDefault)
-    return c.json({
-      conversation: { id: conversation?.id },
+    if (!conversation) throw unknownConversation()
+    return c.json<Answer<'getOrCreateAgentConversation'>>({
+      conversation: { id: conversation.id },
       members: [{ actorType: 'agent', actorId: chat.agentActorId }],
     })
   })
@@ -45,7 +53,9 @@ export const conversationRoutes = new Hono<BackendEnv>()
   })
   .get('/conversations/:conversation/active-run', c => {
     const run = openRuns(c).find(one => !one.isReportRun)
-    return c.json({ activeRun: run ? { runId: run.id, pendingInteractives: run.pendingInteractives } : null })
+    return c.json<{ activeRun: Answer<'getActiveRun'> }>({
+      activeRun: run ? { runId: run.id, pendingInteractives: run.pendingInteractives } : null,
+    })
   })
   .get('/conversations/:conversation/inflight-turns', c => {
     const rituals = [...c.get('account').chat.rituals.values()]
@@ -56,12 +66,14 @@ export const conversationRoutes = new Hono<BackendEnv>()
       isLandingRun: rituals.some(ritual => ritual.landingRunId === run.id),
       ...(run.pairedLandingRunId && { pairedLandingRunId: run.pairedLandingRunId }),
     }))
-    return c.json({ inflightTurns })
+    return c.json<{ inflightTurns: Answer<'getInflightTurns'> }>({ inflightTurns })
   })
+
+const unknownConversation = () => refusal(404, 'CHAT_CONVERSATION_NOT_FOUND', '这段会话不在了')
 
 export function conversationOf(c: Call): Conversation {
   const found = c.get('account').chat.conversations.find(one => one.id === c.req.param('conversation'))
-  if (!found) throw refusal(404, 'CHAT_CONVERSATION_NOT_FOUND', '这段会话不在了')
+  if (!found) throw unknownConversation()
   return found
 }
 

@@ -3,6 +3,7 @@ import { newClientId } from '@/shared/clientId.ts'
 import { isReportType } from '@/shared/reports/reportTypes.ts'
 import { isPlainObject, isPositiveCount } from '@/shared/values.ts'
 import { addCards, countCards, type Gift, type GiftItem, takeCards, usableCards } from '../commerce/Wallet.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -11,7 +12,9 @@ import { daysAgo, nowTime } from '../core/sampleTime.ts'
 const OFFER_DAYS = 3
 
 export const giftRoutes = new Hono<BackendEnv>()
-  .get('/', c => c.json({ items: c.get('account').wallet.gifts.map(giftRow) }))
+  .get('/', c =>
+    c.json<Answer<'getMyReportCardGifts'>>({ items: c.get('account').wallet.gifts.map(giftRow) }),
+  )
   .post('/', async c => {
     const { wallet } = c.get('account')
     const body = await readBody(c)
@@ -26,6 +29,7 @@ export const giftRoutes = new Hono<BackendEnv>()
     if (missing.length > 0) throw refusal(409, 'GIFT_ITEMS_INSUFFICIENT', '报告卡不够了', { items: missing })
     for (const item of items) takeCards(wallet, item)
 
+    const claimToken = `claim-${newClientId()}`
     const gift: Gift = {
       giftId: `gift-${newClientId()}`,
       items,
@@ -36,20 +40,23 @@ export const giftRoutes = new Hono<BackendEnv>()
       claimedAt: null,
       returnedAt: null,
       reclaimedAt: null,
-      claimToken: `claim-${newClientId()}`,
+      claimToken,
     }
     wallet.gifts.unshift(gift)
-    return c.json({ giftId: gift.giftId, claimToken: gift.claimToken })
+    return c.json<Answer<'createReportCardGift'>>({ giftId: gift.giftId, claimToken })
   })
   .get('/:gift', c => {
     const gift = giftOf(c)
-    return c.json({ ...giftRow(gift), ...(gift.claimToken && { claimToken: gift.claimToken }) })
+    return c.json<Answer<'getReportCardGiftDetail'>>({
+      ...giftRow(gift),
+      ...(gift.claimToken && { claimToken: gift.claimToken }),
+    })
   })
   .post('/:gift/arm', c => {
     const gift = giftOf(c)
     gift.status = 'pending_claim'
     gift.expiresAt = daysAgo(-OFFER_DAYS, 23, 59)
-    return c.json({ expiresAt: gift.expiresAt })
+    return c.json<Answer<'armReportCardGift'>>({ expiresAt: gift.expiresAt })
   })
   .delete('/:gift', c => {
     const gift = giftOf(c)

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type FaceSession, photosOf } from '../core/FaceSession.ts'
 import { ownUrl } from '../core/ownUrl.ts'
@@ -18,7 +19,7 @@ const STATES = [
 type Call = Context<BackendEnv>
 
 export const guanxiangRoutes = new Hono<BackendEnv>()
-  .get('/admission', c => c.json({ busy: photoTrouble(c) === 'busy' }))
+  .get('/admission', c => c.json<Answer<'getGuanxiangAdmission'>>({ busy: photoTrouble(c) === 'busy' }))
   .post('/consent/grant', c => c.json({ granted: true }))
   .post('/sessions', async c => {
     const { chat, faceSessions } = c.get('account')
@@ -33,25 +34,25 @@ export const guanxiangRoutes = new Hono<BackendEnv>()
       artifactId: null,
     }
     faceSessions.set(session.id, session)
-    return c.json({ sessionId: session.id, spaceId: chat.workspaceId })
+    return c.json<Answer<'createGuanxiangSession'>>({ sessionId: session.id, spaceId: chat.workspaceId })
   })
   .post('/sessions/:session/photos/presign', async c => {
     sessionOf(c)
     const { contentType } = await readBody(c)
     const file = c.get('account').files.add(new Uint8Array(), textOf(contentType) || 'image/jpeg')
     const uploadUrl = ownUrl(c, `/uploads/${file.id}`)
-    return c.json({ photoAssetId: file.id, uploadUrl, uploadGeneration: 1 })
+    return c.json<Answer<'presignGuanxiangPhoto'>>({ photoAssetId: file.id, uploadUrl, uploadGeneration: 1 })
   })
   .post('/sessions/:session/photos/ingest-from-attachment', async c => {
     sessionOf(c)
     const source = c.get('account').files.find(requiredText(await readBody(c), 'attachmentFileId'))
     if (!source) throw refusal(404, 'ATTACHMENT_NOT_FOUND', '没有找到这张照片')
-    return c.json({ photoAssetId: source.id })
+    return c.json<Answer<'ingestGuanxiangPhotoFromAttachment'>>({ photoAssetId: source.id })
   })
   .post('/sessions/:session/photos/:photo/finalize', c => {
     const photo = c.get('account').files.find(c.req.param('photo'))
     const isThere = photo !== undefined && photo.bytes.length > 0 && photoTrouble(c) !== 'notUploaded'
-    return c.json({ status: isThere ? 'uploaded' : 'not_uploaded' })
+    return c.json<Answer<'finalizeGuanxiangPhoto'>>({ status: isThere ? 'uploaded' : 'not_uploaded' })
   })
   .post('/sessions/:session/staging', async c => {
     const session = sessionOf(c)
@@ -68,9 +69,11 @@ export const guanxiangRoutes = new Hono<BackendEnv>()
   .post('/sessions/:session/submit', c => {
     const session = sessionOf(c)
     session.submittedAt ??= clock.now()
-    return c.json({ revisionId: `rev-${session.id}` })
+    return c.json<Answer<'submitGuanxiangSession'>>({ revisionId: `rev-${session.id}` })
   })
-  .get('/sessions/:session/task-status', c => c.json(taskStatus(c, sessionOf(c))))
+  .get('/sessions/:session/task-status', c =>
+    c.json<Answer<'getGuanxiangTaskStatus'>>(taskStatus(c, sessionOf(c))),
+  )
 
 const photoTrouble = (c: Call) => c.get('account').switches.value('photos')
 

@@ -5,6 +5,7 @@ import { ageOn, birthMoment, fourPillars } from '../almanac/fourPillars.ts'
 import { nameReading } from '../almanac/nameReading.ts'
 import { pairText } from '../almanac/stems.ts'
 import type { Account } from '../core/Account.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
 import { dayAhead, daysAgo, localDay } from '../core/sampleTime.ts'
@@ -15,7 +16,7 @@ import { DAILY_KEYWORDS, dailyGrowth, FORTUNES, isPeriod, type Period } from '..
 const WRITING_MS = 4000
 
 export const homeRoutes = new Hono<BackendEnv>()
-  .get('/daily-keywords', c => c.json(DAILY_KEYWORDS))
+  .get('/daily-keywords', c => c.json<Answer<'getHomeDailyKeywords'>>(DAILY_KEYWORDS))
   .get('/recall-topic', c => {
     const isKnown = c.get('account').seed === 'furnished'
     const topic = {
@@ -23,9 +24,9 @@ export const homeRoutes = new Hono<BackendEnv>()
       sourceRef: RUNNING_CONVERSATION_ID,
       lastActiveAt: daysAgo(1, 21, 40),
     }
-    return c.json({ topic: isKnown ? topic : null })
+    return c.json<Answer<'getHomeTopicRecall'>>({ topic: isKnown ? topic : null })
   })
-  .get('/daily-growth', c => c.json(dailyGrowth()))
+  .get('/daily-growth', c => c.json<Answer<'getHomeDailyGrowth'>>(dailyGrowth()))
   .get('/cast', c => c.json(homeCast(c.get('account'))))
   .get('/sanjie', c => {
     const account = c.get('account')
@@ -34,10 +35,10 @@ export const homeRoutes = new Hono<BackendEnv>()
     const askedAt = account.fortunesAskedAt.get(period) ?? clock.now()
     account.fortunesAskedAt.set(period, askedAt)
     const isWriting = clock.now() - askedAt < WRITING_MS || account.switches.isOn('homeGenerating')
-    return c.json(isWriting ? { status: 'generating' } : fortuneAnswer(period))
+    return c.json<Answer<'getHomeSanjie'>>(isWriting ? { status: 'generating' } : fortuneAnswer(period))
   })
 
-function homeCast({ self, gender, displayName }: Account) {
+function homeCast({ self, gender, displayName }: Account): Answer<'getHomeCast'> {
   if (!self) throw refusal(404, 'PROFILE_BIRTH_MISSING', '还没有填写生辰')
   const { year, month, day, time, solarDate, lunarDate, birthHour, birthMinute } = baziChart(self)
   const pair = ({ gan, zhi }: typeof day) => ({ gan, zhi })
@@ -58,7 +59,7 @@ function homeCast({ self, gender, displayName }: Account) {
   }
 }
 
-function fortuneAnswer(period: Period) {
+function fortuneAnswer(period: Period): Answer<'getHomeSanjie'> {
   const days = daysOfPillar(period)
   const range = [...new Set([days.from, days.to])].map(day => day.slice(5).replace('-', '.'))
   return {

@@ -1,7 +1,9 @@
 import { type Context, Hono } from 'hono'
+import type { CreditLedgerPage, LowBalanceReminder } from '@/api/commerce/creditEndpoints.ts'
 import { SLOT_TIERS } from '@/shared/memberTier.ts'
 import { offerOfMembership, upgradeQuote } from '../commerce/pricing.ts'
 import { creditsOf } from '../commerce/Wallet.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { cursorPage } from '../core/paging.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
@@ -25,7 +27,7 @@ export const membershipRoutes = new Hono<BackendEnv>()
     if (!target) throw refusal(404, 'BILLING_SUBSCRIPTION_UPGRADE_UNAVAILABLE', '这个档位暂不可选')
     if (!current || target.rank <= current.rank)
       throw refusal(409, 'BILLING_SUBSCRIPTION_UPGRADE_NOT_APPLICABLE', '当前档位权益已高于该档,无需升级')
-    return c.json(upgradeQuote(account, target))
+    return c.json<Answer<'getSubscriptionUpgradeQuote'>>(upgradeQuote(account, target))
   })
   .post('/billing/subscription/downgrade', async c => {
     const { wallet } = c.get('account')
@@ -49,15 +51,15 @@ export const membershipRoutes = new Hono<BackendEnv>()
       amountCents: Number(offerOfMembership(account)?.priceAmount ?? 1990),
       currency: 'CNY',
     }
-    return c.json({ reminder: isDue ? reminder : null })
+    return c.json<Answer<'getRenewalReminder'>>({ reminder: isDue ? reminder : null })
   })
   .get('/billing/low-balance-reminder', c => {
     const { switches, wallet } = c.get('account')
     const isDue = switches.value('reminders') === 'lowBalance'
-    const reminder = wallet.membership
+    const reminder: LowBalanceReminder = wallet.membership
       ? { threshold: 'sub_10pct', direction: 'upgrade' }
       : { threshold: 'other_50k', direction: 'subscribe' }
-    return c.json({ reminder: isDue ? reminder : null })
+    return c.json<Answer<'getLowBalanceReminder'>>({ reminder: isDue ? reminder : null })
   })
   .get('/billing/account', c => {
     const { wallet } = c.get('account')
@@ -66,23 +68,28 @@ export const membershipRoutes = new Hono<BackendEnv>()
       expiringCredits: String(creditsOf(wallet, ...GIVEN)),
       subscriptionCredits: String(creditsOf(wallet, 'subscription')),
     }
-    return c.json({ account })
+    return c.json<Answer<'getMyBillingAccount'>>({ account })
   })
-  .get('/billing/recharge-config', c => c.json({ balanceCapCredits: '1000000' }))
+  .get('/billing/recharge-config', c =>
+    c.json<Answer<'getPaymentRechargeConfig'>>({ balanceCapCredits: '1000000' }),
+  )
   .get('/billing/history', c => {
     const [offset, limit] = [Number(c.req.query('offset')) || 0, Number(c.req.query('limit')) || 20]
-    return c.json({ items: c.get('account').wallet.orders.slice(offset, offset + limit) })
+    return c.json<Answer<'getMyBillingHistory'>>({
+      items: c.get('account').wallet.orders.slice(offset, offset + limit),
+    })
   })
   .get('/credits/summary', c => c.json(creditSummary(c)))
   .get('/credits/ledger', c => {
     const { wallet } = c.get('account')
     const query = c.req.query()
-    if (query.line === 'subscription') return c.json(cursorPage(wallet.membershipLog, query))
+    if (query.line === 'subscription')
+      return c.json<CreditLedgerPage<'subscription'>>(cursorPage(wallet.membershipLog, query))
     const entries = wallet.credits.map(({ remaining: _, credits, ...grant }) => ({
       ...grant,
       credits: String(credits),
     }))
-    return c.json(cursorPage(entries, query))
+    return c.json<CreditLedgerPage<'grant'>>(cursorPage(entries, query))
   })
 
 type Call = Context<BackendEnv>
@@ -93,12 +100,12 @@ function refusePendingSwitch(c: Call) {
     throw refusal(409, 'BILLING_PENDING_PLAN_SWITCH_EXISTS', '已有变更在处理中,请稍后再试')
 }
 
-function subscriptionOf(c: Call) {
+function subscriptionOf(c: Call): Answer<'getMySubscription'> {
   const account = c.get('account')
   const { membership } = account.wallet
   const offer = offerOfMembership(account)
   const autoRenew = {
-    status: 'off',
+    status: 'off' as const,
     signIntentExpiresAt: null,
     canCancel: false,
     canDowngrade: membership !== null,
@@ -119,31 +126,33 @@ function subscriptionOf(c: Call) {
   }
 }
 
-function creditSummary(c: Call) {
+function creditSummary(c: Call): Answer<'getMyCreditsSummary'> {
   const account = c.get('account')
   const { wallet } = account
+  const { membership } = wallet
   const offer = offerOfMembership(account)
   const total = Number(offer?.monthlyCredits ?? 0)
   const own = wallet.credits.filter(grant => grant.source !== 'subscription')
-  const expiries = own.filter(
-    grant => GIVEN.some(one => one === grant.source) && grant.remaining > 0 && grant.expiresAt,
+  const expiries = own.flatMap(({ source, remaining, expiresAt }) =>
+    GIVEN.some(one => one === source) && remaining > 0 && expiresAt ? { expiresAt } : [],
   )
   return {
     memberTier: (offer && SLOT_TIERS[offer.productType]) ?? 'free',
-    subscription: offer
-      ? {
-          planName: offer.title,
-          totalCredits: String(total),
-          usedCredits: String(Math.max(0, total - creditsOf(wallet, 'subscription'))),
-          periodEnd: wallet.membership?.currentPeriodEnd,
-        }
-      : null,
+    subscription:
+      membership && offer
+        ? {
+            planName: offer.title,
+            totalCredits: String(total),
+            usedCredits: String(Math.max(0, total - creditsOf(wallet, 'subscription'))),
+            periodEnd: membership.currentPeriodEnd,
+          }
+        : null,
     nonSubscription: {
       totalCredits: String(creditsOf(wallet, ...GIVEN, 'recharge', 'referral')),
       byType: {
         freeSubsidy: {
           credits: String(creditsOf(wallet, ...GIVEN)),
-          expiries: expiries.map(({ expiresAt }) => ({ expiresAt })),
+          expiries,
         },
         recharge: { credits: String(creditsOf(wallet, 'recharge')) },
         referral: { credits: String(creditsOf(wallet, 'referral')) },

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type Body, readBody } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -29,7 +30,7 @@ export const messageRoutes = new Hono<BackendEnv>()
     const { messages } = conversation
     const ordered = sort === 'desc' ? messages.toReversed() : messages
     const [at, size] = [Number(page), Number(limit)]
-    return c.json({
+    return c.json<Answer<'getConversationMessages'>>({
       data: ordered.slice((at - 1) * size, at * size),
       page: at,
       limit: size,
@@ -40,7 +41,7 @@ export const messageRoutes = new Hono<BackendEnv>()
     refuseBanned(c)
     const message = userMessage(c, await readBody(c))
     conversationOf(c).messages.push(message)
-    return c.json(message)
+    return c.json<Answer<'sendConversationMessage'>>(message)
   })
   .post('/draft-messages', async c => {
     refuseBanned(c)
@@ -56,7 +57,7 @@ export const messageRoutes = new Hono<BackendEnv>()
       unreadCount: 0,
     }
     chat.conversations.unshift(conversation)
-    return c.json({ ...message, conversationId: conversation.id })
+    return c.json<Answer<'sendDraftMessage'>>({ ...message, conversationId: conversation.id })
   })
   .post('/conversations/:conversation/onboarding-guide/messages', async c => {
     const { chat, userId } = c.get('account')

@@ -1,10 +1,13 @@
 import { type Context, Hono } from 'hono'
+import type { ReportCardPurchaseStatus } from '@/api/commerce/parseReportCardPurchaseStatus.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { checkout, previewOption } from '../commerce/checkout.ts'
 import { purchaseOf } from '../commerce/pricing.ts'
 import { lookAt, settle, type Transaction } from '../commerce/Transaction.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { ownUrl } from '../core/ownUrl.ts'
 import { readBody, requiredText } from '../core/readBody.ts'
@@ -51,7 +54,10 @@ export const paymentRoutes = new Hono<BackendEnv>()
   .get('/billing/payment-transactions/:transaction', c => {
     const { status } = looked(c)
     const isFinal = status === 'failed' || status === 'closed'
-    return c.json({ status, ...(isFinal && { attemptDisposition: 'release' }) })
+    return c.json<Answer<'getPaymentTransactionStatus'>>({
+      status,
+      ...(isFinal && { attemptDisposition: 'release' }),
+    })
   })
   .post('/billing/payment-transactions/:transaction/explicit-cancel', c => {
     const transaction = transactionOf(c)
@@ -64,7 +70,7 @@ export const paymentRoutes = new Hono<BackendEnv>()
     const isPaid = status === 'succeeded'
     const isLate = switches.isOn('benefitsProcessing')
     const report = reports.find(one => one.artifactId === purchase.artifactId)
-    return c.json({
+    return c.json<ReportCardPurchaseStatus>({
       type: 'report_card_purchase',
       schemaVersion: 'report_card_purchase_status.v1',
       paymentTransactionId: id,
@@ -81,7 +87,7 @@ export const paymentRoutes = new Hono<BackendEnv>()
     }
     handoffs.set(handoff.id, handoff)
     const expiresAt = isoTime(clock.now() + GRANT_LIFE_MS)
-    return c.json({
+    return c.json<Answer<'createPaymentHandoff'>>({
       handoffId: handoff.id,
       expiresAt,
       urlLink: ownUrl(c, `/handoff/${handoff.id}`),
@@ -93,13 +99,17 @@ export const paymentRoutes = new Hono<BackendEnv>()
     if (!handoff) throw refusal(404, 'PAYMENT_HANDOFF_NOT_FOUND', '这笔待支付已经不在了')
     const title = purchaseOf(c.get('account'), handoff.intent)?.title ?? ''
     const product = { title, purchaseQuantity: Number(handoff.intent.purchaseQuantity ?? 1) }
-    return c.json({ handoffId: handoff.id, intent: handoff.intent, product })
+    return c.json<Answer<'claimPaymentHandoff'>>({
+      handoffId: handoff.id,
+      intent: handoff.intent as PaymentIntent,
+      product,
+    })
   })
   .get('/billing/payment-handoffs/:handoff', c => {
     const { transactionId } = handoffOf(c)
     const transaction = c.get('account').transactions.get(transactionId ?? '')
     if (transaction) lookAt(c.get('account'), transaction)
-    return c.json({
+    return c.json<Answer<'getPaymentHandoffStatus'>>({
       status: transaction ? 'claimed' : 'pending',
       ...(transaction && { payment: { status: transaction.status, paymentTransactionId: transaction.id } }),
     })

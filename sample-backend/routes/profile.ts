@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Account } from '../core/Account.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { fileUrl } from '../core/ownUrl.ts'
 import { cursorPage } from '../core/paging.ts'
@@ -8,7 +9,7 @@ import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { daysAgo, nowTime } from '../core/sampleTime.ts'
 import { SCENARIOS } from '../samples/scenarios.ts'
-import { contactsOf, withReportCount } from './subjects.ts'
+import { contactsOf, selfOf } from './subjects.ts'
 
 const SKILL_IDS = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'].map(type => `skill.${type}`)
 
@@ -18,17 +19,17 @@ export const profileRoutes = new Hono<BackendEnv>()
     const overview: ProfileOverview = {
       identity: identityOf(account),
       gender: account.gender,
-      self: withReportCount(account, account.self),
+      self: selfOf(account),
       contacts: contactsOf(account),
       onboardingGuideCompletedAt: account.guideCompletedAt,
     }
-    return c.json(overview)
+    return c.json<Answer<'getProfile'>>(overview)
   })
   .put('/profile/gender', async c => {
     const { gender } = await readBody(c)
     if (gender !== 'male' && gender !== 'female') throw refusal(400, 'INVALID_BODY', '请选择性别')
     c.get('account').gender = gender
-    return c.json({ gender })
+    return c.json<Answer<'setMyGender'>>({ gender })
   })
   .put('/profile/identity', async c => {
     const account = c.get('account')
@@ -38,34 +39,38 @@ export const profileRoutes = new Hono<BackendEnv>()
       if (account.self) account.self = { ...account.self, label: account.displayName }
     }
     if ('avatarRef' in body) account.avatar = uploadedPicture(c, textOf(body.avatarRef))
-    return c.json(identityOf(account))
+    return c.json<Answer<'updateProfileIdentity'>>(identityOf(account))
   })
   .post('/onboarding/guide/complete', c => {
     const account = c.get('account')
     account.guideCompletedAt ??= nowTime()
-    return c.json({ onboardingGuideCompletedAt: account.guideCompletedAt })
+    return c.json<Answer<'completeOnboardingGuide'>>({ onboardingGuideCompletedAt: account.guideCompletedAt })
   })
-  .get('/privacy/training-consent', c => c.json(c.get('account').trainingConsent))
+  .get('/privacy/training-consent', c =>
+    c.json<Answer<'getTrainingConsent'>>(c.get('account').trainingConsent),
+  )
   .put('/privacy/training-consent', async c => {
     const granted = (await readBody(c)).granted === true
     const consent = { granted, updatedAt: nowTime() }
     c.get('account').trainingConsent = consent
-    return c.json(consent)
+    return c.json<Answer<'updateTrainingConsent'>>(consent)
   })
-  .get('/skills/availability', c => c.json({ enabled: SKILL_IDS, guanxiangEntryAllowed: true }))
+  .get('/skills/availability', c =>
+    c.json<Answer<'getMySkillAvailability'>>({ enabled: SKILL_IDS, guanxiangEntryAllowed: true }),
+  )
   .get('/scenarios', c => c.json(SCENARIOS))
   .get('/invite-code', c => {
     const { inviteCode } = c.get('account')
-    return c.json(inviteCode && { code: inviteCode })
+    return c.json<Answer<'getMyInviteCode'>>(inviteCode ? { code: inviteCode } : null)
   })
   .post('/invite-code', c => {
     const account = c.get('account')
     account.inviteCode ??= `TV${account.phone.slice(-4)}`
-    return c.json({ code: account.inviteCode })
+    return c.json<Answer<'createInviteCode'>>({ code: account.inviteCode })
   })
   .get('/referral/earnings', c => {
     const invited = c.get('account').seed === 'furnished' ? INVITED_FRIENDS() : []
-    return c.json({
+    return c.json<Answer<'getReferralEarnings'>>({
       totalCredits: String(invited.length * 30_000),
       successfulInviteCount: invited.length,
       ...cursorPage(invited, c.req.query()),
@@ -76,7 +81,7 @@ export const profileRoutes = new Hono<BackendEnv>()
     const { files, userId } = c.get('account')
     const spaceId = `drive-${userId}`
     const file = files.add(Buffer.from(requiredText(body, 'base64'), 'base64'), textOf(body.mime))
-    return c.json({
+    return c.json<Answer<'uploadFileInline'>>({
       id: file.id,
       spaceId,
       uri: `drive://${spaceId}/${file.id}`,

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { fileUrl, ownUrl } from '../core/ownUrl.ts'
 import { numberedPage } from '../core/paging.ts'
@@ -21,29 +22,40 @@ export const reportRoutes = new Hono<BackendEnv>()
   .get('/reports', c => {
     const { reports } = c.get('account')
     const { items, total } = numberedPage(reports.map(reportListItem), c.req.query())
-    return c.json({ items, total, lockedCount: reports.filter(one => one.access !== 'unlocked').length })
+    return c.json<Answer<'getMyReports'>>({
+      items,
+      total,
+      lockedCount: reports.filter(one => one.access !== 'unlocked').length,
+    })
   })
   .get('/subjects/:subject/artifacts', c => {
     const own = c.get('account').reports.filter(one => one.subjectId === c.req.param('subject'))
-    return c.json(numberedPage(own.map(reportListItem), c.req.query()))
+    return c.json<Answer<'listSubjectArtifacts'>>(numberedPage(own.map(reportListItem), c.req.query()))
   })
-  .get('/reports/:artifact', c => c.json(reportArtifact(reportOf(c), c.get('account'))))
+  .get('/reports/:artifact', c =>
+    c.json<Answer<'getSkillArtifact'>>(reportArtifact(reportOf(c), c.get('account'))),
+  )
   .get('/reports/:artifact/pdf', c => {
     const report = reportOf(c)
     const { artifactId, reportType } = report
     const pdf = simplePdf(`Tavik ${reportType} ${artifactId}`)
     const file = c.get('account').files.add(pdf, 'application/pdf', `${artifactId}.pdf`)
     const filename = `${titleOf(report)}.pdf`
-    return c.json({ url: `${fileUrl(c, file.id)}?savedAs=${encodeURIComponent(filename)}`, filename })
+    return c.json<Answer<'getSkillArtifactPdfDownload'>>({
+      url: `${fileUrl(c, file.id)}?savedAs=${encodeURIComponent(filename)}`,
+      filename,
+    })
   })
   .post('/reports/:artifact/share', c => {
     const token = `share-${reportOf(c).artifactId}`
-    return c.json({ token, shareUrl: ownUrl(c, `/share/${token}`) })
+    return c.json<Answer<'shareSkillArtifact'>>({ token, shareUrl: ownUrl(c, `/share/${token}`) })
   })
   .get('/reports/:artifact/photos', c => {
     const { bodyKind, photos = [SAMPLE_PHOTOS[bodyKind === 'narrative.guanxiang.palm' ? 'palm' : 'face']] } =
       reportOf(c)
-    return c.json({ photos: photos.map(({ path, ...photo }) => ({ ...photo, url: ownUrl(c, path) })) })
+    return c.json<Answer<'getGuanxiangReportPhotos'>>({
+      photos: photos.map(({ path, ...photo }) => ({ ...photo, url: ownUrl(c, path) })),
+    })
   })
   .post('/mingshu/reports', async c => {
     const account = c.get('account')
@@ -53,12 +65,12 @@ export const reportRoutes = new Hono<BackendEnv>()
     const conversationId = typeof body.conversationId === 'string' ? body.conversationId : ''
     const report = makeBirthReport(person, { conversationId })
     account.reports.unshift(report)
-    return c.json(birthReportAnswer(report))
+    return c.json<Answer<'generateMingshuReport'>>(birthReportAnswer(report))
   })
   .get('/mingshu/reports/:report', c => {
     const report = c.get('account').reports.find(one => one.reportId === c.req.param('report'))
     if (!report) throw unknownReport()
-    return c.json(birthReportAnswer(report))
+    return c.json<Answer<'getMingshuReport'>>(birthReportAnswer(report))
   })
 
 const unknownReport = () => refusal(404, 'REPORT_NOT_FOUND', '没有找到这份报告')

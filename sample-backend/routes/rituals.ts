@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -10,20 +11,20 @@ export const ritualRoutes = new Hono<BackendEnv>()
     // The photo ritual can't be taken up again after a reload.
     const ritual = activeRitual(c)
     const isBack = ritual && ritual.reportType !== 'guanxiang'
-    return c.json({ activeRitual: isBack ? ritualSnapshot(ritual) : null })
+    return c.json<Answer<'getActiveRitual'>>({ activeRitual: isBack ? ritualSnapshot(ritual) : null })
   })
   .post('/conversations/:conversation/ritual/:ritual/advance', async c => {
     const account = c.get('account')
     const ritual = account.chat.rituals.get(c.req.param('ritual'))
     if (ritual?.status !== 'active' || account.switches.take('ritualGone', '')) throw ritualGone(c)
     answerStep(account, ritual, await readBody(c))
-    return c.json({ ritual: ritualSnapshot(ritual) })
+    return c.json<Answer<'advanceRitual'>>({ ritual: ritualSnapshot(ritual) })
   })
   .post('/conversations/:conversation/ritual/:ritual/abort', c => {
     const ritual = c.get('account').chat.rituals.get(c.req.param('ritual'))
     if (!ritual) throw refusal(404, 'RITUAL_RUN_NOT_FOUND', '这一程已经不在了')
     if (ritual.status === 'active') ritual.status = 'aborted'
-    return c.json({ ritual: ritualSnapshot(ritual) })
+    return c.json<Answer<'abortRitual'>>({ ritual: ritualSnapshot(ritual) })
   })
 
 function activeRitual(c: Context<BackendEnv>): Ritual | undefined {

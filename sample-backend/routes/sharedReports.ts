@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { FURNISHED_PHONE } from '../core/Account.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
 import { requireSignIn } from '../core/signedIn.ts'
@@ -11,7 +12,7 @@ import type { StoredReport } from '../reports/StoredReport.ts'
 export const sharedReportRoutes = new Hono<BackendEnv>()
   .get('/:token', c => {
     const report = sharedReport(c)
-    return c.json({
+    return c.json<Answer<'getSharedReportPreview'>>({
       ...frameOf(report),
       preview: longestTexts(bodyOf(report), 3).join('\n\n'),
       hasMore: true,
@@ -20,7 +21,7 @@ export const sharedReportRoutes = new Hono<BackendEnv>()
   .get('/:token/full', requireSignIn, c => {
     const report = sharedReport(c)
     const { artifactId, bodyKind, generatedAt } = report
-    return c.json({
+    return c.json<Answer<'getSharedReportFull'>>({
       ...frameOf(report),
       body: bodyOf(report),
       ...(bodyKind && { bodyKind }),

@@ -5,6 +5,7 @@ import { clock } from '@/shared/clock.ts'
 import { RELATION_KINDS, type Subject } from '@/shared/Subject.ts'
 import { isOneOf } from '@/shared/values.ts'
 import type { Account } from '../core/Account.ts'
+import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type Body, readBody, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -12,16 +13,16 @@ import { nowTime } from '../core/sampleTime.ts'
 import { SELF_ID } from '../samples/people.ts'
 
 export const subjectRoutes = new Hono<BackendEnv>()
-  .get('/self', c => c.json(withReportCount(c.get('account'), c.get('account').self)))
+  .get('/self', c => c.json<Answer<'getSelfSubject'>>(selfOf(c.get('account'))))
   .put('/self', saveSelf)
-  .get('/', c => c.json(contactsOf(c.get('account'))))
+  .get('/', c => c.json<Answer<'listContactSubjects'>>(contactsOf(c.get('account'))))
   .post('/', async c => {
     const account = c.get('account')
     const id = `subject-${Math.random().toString(36).slice(2, 10)}`
     const subject = subjectFrom(await readBody(c), { id, kind: 'contact' }, null)
     refuseTakenLabel(account, subject)
     account.contacts.push(subject)
-    return c.json(subject)
+    return c.json<Answer<'createContactSubject'>>(subject)
   })
   .put(`/${SELF_ID}`, saveSelf)
   .put('/:id', async c => {
@@ -33,7 +34,7 @@ export const subjectRoutes = new Hono<BackendEnv>()
     refuseTakenLabel(account, subject)
     supersedeBirthReports(account, before, subject)
     account.contacts[index] = subject
-    return c.json(withReportCount(account, subject))
+    return c.json<Answer<'updateSubject'>>(withReportCount(account, subject))
   })
   .delete('/:id', c => {
     const account = c.get('account')
@@ -44,11 +45,15 @@ export const subjectRoutes = new Hono<BackendEnv>()
     return c.body(null, 204)
   })
 
-export const withReportCount = ({ reports }: Account, person: Subject | null) =>
-  person && { ...person, reportCount: reports.filter(one => one.subjectId === person.id).length }
+export const withReportCount = ({ reports }: Account, person: Subject): Subject => ({
+  ...person,
+  reportCount: reports.filter(one => one.subjectId === person.id).length,
+})
+
+export const selfOf = (account: Account) => account.self && withReportCount(account, account.self)
 
 export const contactsOf = (account: Account): Subject[] =>
-  account.contacts.flatMap(person => withReportCount(account, person) ?? [])
+  account.contacts.map(person => withReportCount(account, person))
 
 async function saveSelf(c: Context<BackendEnv>) {
   const account = c.get('account')
@@ -56,7 +61,7 @@ async function saveSelf(c: Context<BackendEnv>) {
   self.label ||= account.displayName
   supersedeBirthReports(account, account.self, self)
   account.self = self
-  return c.json(withReportCount(account, self))
+  return c.json<Answer<'upsertSelfSubject'>>(withReportCount(account, self))
 }
 
 const unknownSubject = () => refusal(404, 'PROFILE_SUBJECT_NOT_FOUND', '没有找到这个人')

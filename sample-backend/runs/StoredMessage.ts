@@ -1,14 +1,11 @@
+import type { ContentBlock, MessageMetadata, ServerMessage } from '@/api/conversationEndpoints.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { nowTime } from '../core/sampleTime.ts'
 
-export type ContentBlock = { type: string; [field: string]: unknown }
+export type { ContentBlock }
 
-export interface StoredMessage {
-  id: string
-  senderId: string
-  createdAt: string
-  content: ContentBlock[]
-  metadata: Record<string, unknown>
+export interface StoredMessage extends ServerMessage {
+  metadata: MessageMetadata
 }
 
 export interface Conversation {
@@ -46,4 +43,4 @@ export const newMessage = (
 })
 
 export const plainTextOf = ({ content }: Pick<StoredMessage, 'content'>) =>
-  content.map(block => (typeof block.text === 'string' ? block.text : '')).join('')
+  content.map(block => (block.type === 'text' ? block.text : '')).join('')

@@ -94,7 +94,7 @@ function castOf({ reportType, recap, sourceArtifactId = '' }: StoredReport): Cas
 function specialTalk(write: Writer, photo: { id: string; size: number }): StoredMessage[] {
   const source = 'tavik-user-ui.chat'
   const said = '慢下来的人，才看得见路边的花。'
-  const image = {
+  const image: ContentBlock = {
     type: 'file',
     file_id: photo.id,
     name: '窗外.jpg',

@@ -1,3 +1,5 @@
+import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
+import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 
 const LAUNCHED_AT = '2026-01-01T00:00:00Z'
@@ -74,7 +76,12 @@ const CARD_PRICES: [ReportType, string, number][] = [
   ['ceming', '解名报告卡', 990],
   ['guanxiang', '观相报告卡', 1290],
 ]
-const cardOffer = (reportCardType: ReportType, packQuantity: number, title: string, price: number) => ({
+const cardOffer = (
+  reportCardType: ReportType,
+  packQuantity: number,
+  title: string,
+  price: number,
+): ReportCardOffer => ({
   orgSkuId: `card-${reportCardType}-${packQuantity}`,
   reportCardType,
   packQuantity,
@@ -93,11 +100,13 @@ export const CREDIT_PACK_OFFERS = [
   { credits: '50000', price: 600 },
   { credits: '150000', price: 1800 },
   { credits: '500000', price: 5800 },
-].map(({ credits, price }) => ({
-  orgSkuId: `credits-${credits}`,
-  credits,
-  title: `${Number(credits) / 10_000} 万积分`,
-  priceAmount: String(price),
-  priceText: yuan(price),
-  currency: 'CNY',
-}))
+].map(
+  ({ credits, price }): CreditPackOffer => ({
+    orgSkuId: `credits-${credits}`,
+    credits,
+    title: `${Number(credits) / 10_000} 万积分`,
+    priceAmount: String(price),
+    priceText: yuan(price),
+    currency: 'CNY',
+  }),
+)

@@ -1,7 +1,9 @@
+import type { ScenarioList } from '@/api/profileEndpoints.ts'
+
 const CANDIDATES = { everyone: 'selfAndContacts', others: 'contactsOnly' } as const
 
 /** The capsules above the composer. */
-export const SCENARIOS = {
+export const SCENARIOS: ScenarioList = {
   groupSize: 6,
   timeslotRules: [
     { category: 'self', startMinute: 21 * 60, endMinute: 60, targetGroup: 0, targetPosition: 1 },
