@@ -57,6 +57,8 @@ export function checkout(
   key = newClientId(),
 ): Answer<'paymentOfferCheckout'> {
   const { transactions, switches, wallet } = account
+  // From now on previews say so, too.
+  if (switches.isOn('priceDrift')) account.priceRiseCents = DRIFT_CENTS
   const purchase = purchaseOf(account, intent)
   if (!purchase || switches.isOn('offerUnavailable'))
     throw refusal(409, 'OFFER_NOT_ON_SALE', '这一项暂时买不了')
@@ -69,7 +71,7 @@ export function checkout(
   const earlier = [...transactions.values()].find(one => one.key === key)
   const transaction = earlier ?? { ...createTransaction(purchase), key }
   transactions.set(transaction.id, transaction)
-  const cents = transaction.purchase.payableCents + (switches.isOn('priceDrift') ? DRIFT_CENTS : 0)
+  const cents = transaction.purchase.payableCents
   return {
     outcome: earlier ? 'reused' : 'created',
     paymentTransactionId: transaction.id,

@@ -33,6 +33,18 @@ export const offerOfMembership = ({ wallet }: Account) =>
 
 /** Null for something that isn't sold. */
 export function purchaseOf(account: Account, intent: Body): Purchase | null {
+  const purchase = regularPurchaseOf(account, intent)
+  const { priceRiseCents: rise } = account
+  return (
+    purchase && {
+      ...purchase,
+      listCents: purchase.listCents + rise,
+      payableCents: purchase.payableCents + rise,
+    }
+  )
+}
+
+function regularPurchaseOf(account: Account, intent: Body): Purchase | null {
   const { intentType, targetOrgSkuId } = intent
   const id = String(
     intentType === 'subscription_upgrade' ? targetOrgSkuId : (intent.orgSkuId ?? targetOrgSkuId),

@@ -49,6 +49,8 @@ export interface Account {
   /** When the home page first asked for the fortunes of a period. */
   fortunesAskedAt: Map<string, number>
   wallet: Wallet
+  /** By how much everything has become dearer since the prices were made. */
+  priceRiseCents: number
   /** Payments by id, each with the idempotency key that it was begun with. */
   transactions: Map<string, Transaction & { key: string }>
   /** Payments that go on in the mini-program. */
@@ -99,6 +101,7 @@ export function createAccount(phone: string, seed: SeedName, switches: Switches)
     files,
     fortunesAskedAt: new Map(),
     wallet: walletOf(seed, reports),
+    priceRiseCents: 0,
     transactions: new Map(),
     handoffs: new Map(),
     faceSessions: new Map(),

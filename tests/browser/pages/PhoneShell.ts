@@ -18,6 +18,13 @@ export class PhoneShell {
 
   pressBack = () => this.page.getByTestId('shell.back').tap()
 
+  /** What the user will do in WeChat when asked to pay. */
+  async payingWill(mood: 'done' | 'cancelled' | 'failed' | 'silent') {
+    await this.page.getByTestId('shell.menu').tap()
+    await this.page.getByTestId('shell.paying').selectOption(mood)
+    await this.page.getByTestId('shell.menu').tap()
+  }
+
   /** What the phone knows and was told. */
   phone = () =>
     this.page.evaluate(() => JSON.parse(localStorage.getItem('tavik.shell-stand-in') ?? '{}') as PlayedPhone)

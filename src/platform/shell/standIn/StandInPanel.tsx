@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from 'react'
-import { type StandInMemory, type StandInState, WECHAT_MOODS, type WechatMood } from './standInMemory.ts'
+import { PAYING_MOODS, type StandInMemory, type StandInState, WECHAT_MOODS } from './standInMemory.ts'
 
 interface StandInPanelProps {
   memory: StandInMemory
@@ -51,18 +51,20 @@ export function StandInPanel({ memory, send }: StandInPanelProps) {
               onChange={event => memory.change({ build: event.target.value })}
             />
           </label>
-          <label>
-            WeChat
-            <select
-              data-testid="shell.wechat"
-              value={state.wechat}
-              onChange={event => memory.change({ wechat: event.target.value as WechatMood })}
-            >
-              {WECHAT_MOODS.map(mood => (
-                <option key={mood}>{mood}</option>
-              ))}
-            </select>
-          </label>
+          <MoodChoice
+            label="WeChat"
+            testId="shell.wechat"
+            moods={WECHAT_MOODS}
+            mood={state.wechat}
+            onChange={wechat => memory.change({ wechat })}
+          />
+          <MoodChoice
+            label="Paying"
+            testId="shell.paying"
+            moods={PAYING_MOODS}
+            mood={state.paying}
+            onChange={paying => memory.change({ paying })}
+          />
           <p>
             Pages: {state.bundle.id}
             {state.nextBundle && `, then ${state.nextBundle.id}`}
@@ -80,6 +82,25 @@ export function StandInPanel({ memory, send }: StandInPanelProps) {
     </>
   )
 }
+
+interface MoodChoiceProps<Mood extends string> {
+  label: string
+  testId: string
+  moods: readonly Mood[]
+  mood: Mood
+  onChange(mood: Mood): void
+}
+
+const MoodChoice = <Mood extends string>({ label, testId, moods, mood, onChange }: MoodChoiceProps<Mood>) => (
+  <label>
+    {label}
+    <select data-testid={testId} value={mood} onChange={event => onChange(event.target.value as Mood)}>
+      {moods.map(one => (
+        <option key={one}>{one}</option>
+      ))}
+    </select>
+  </label>
+)
 
 /** The phone's bars as the app coloured them last. */
 const SystemBars = ({ style, ...colors }: StandInState['bars']) => (

@@ -3,6 +3,10 @@ import type { BarBackgrounds, WebBundle } from '../nativeShell.ts'
 export const WECHAT_MOODS = ['agrees', 'cancels', 'fails', 'not installed', 'no app id'] as const
 export type WechatMood = (typeof WECHAT_MOODS)[number]
 
+/** How a payment ends in WeChat. "silent": the app never hears of it. */
+export const PAYING_MOODS = ['done', 'cancelled', 'failed', 'silent'] as const
+export type PayingMood = (typeof PAYING_MOODS)[number]
+
 /** A call that the app made to the shell. */
 export interface ToldCall {
   name: string
@@ -12,7 +16,9 @@ export interface ToldCall {
 /** What the played phone remembers; like a real one, it survives a restart of the app. */
 export interface StandInState {
   build: string
+  /** When it is asked to vouch for the user. */
   wechat: WechatMood
+  paying: PayingMood
   preferences: Readonly<Record<string, string>>
   bars: Partial<BarBackgrounds> & { style?: string }
   bundle: WebBundle
@@ -27,6 +33,7 @@ const KEY = 'tavik.shell-stand-in'
 const FRESH: StandInState = {
   build: '100',
   wechat: 'agrees',
+  paying: 'done',
   preferences: {},
   bars: {},
   bundle: { id: 'builtin', version: 'builtin', checksum: '' },

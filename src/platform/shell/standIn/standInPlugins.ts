@@ -1,6 +1,6 @@
 import { sha256Hex } from '@/shared/sha256.ts'
 import type { WebBundle } from '../nativeShell.ts'
-import type { StandInMemory } from './standInMemory.ts'
+import type { PayingMood, StandInMemory } from './standInMemory.ts'
 
 export type CallOptions = Readonly<Record<string, string>>
 type PluginMethods = Readonly<Record<string, (options: CallOptions) => unknown>>
@@ -53,12 +53,16 @@ export function standInPlugins({ current, change }: StandInMemory): Readonly<Rec
         if (wechat() === 'cancels') return { outcome: 'cancel' }
         return { outcome: 'fail', reasonCode: wechat() }
       },
-      appPay() {
-        if (wechat() === 'agrees') return { status: 'ok' }
-        return { status: wechat() === 'cancels' ? 'cancel' : 'fail' }
-      },
+      appPay: () => ANSWERS_TO_PAYING[current().paying],
     },
   }
+}
+
+const ANSWERS_TO_PAYING: Readonly<Record<PayingMood, unknown>> = {
+  done: { status: 'ok' },
+  cancelled: { status: 'cancel' },
+  failed: { status: 'fail' },
+  silent: new Promise(() => {}),
 }
 
 /** Like the real updater, it refuses a file that isn't the announced one. */
