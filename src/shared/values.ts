@@ -71,6 +71,8 @@ export function isIsoTime(value: unknown): value is string {
   return isIsoTimestamp(value) && !/\.[0-9]{4}/.test(value)
 }
 
+export const isTimeOrNull = (value: unknown): value is string | null => value === null || isIsoTime(value)
+
 const ISO_TIMESTAMP =
   /^([0-9]{4})-([0-9]{2})-([0-9]{2})T([0-9]{2}):([0-9]{2}):([0-9]{2})(?:\.[0-9]+)?(?:Z|[+-]([0-9]{2}):([0-9]{2}))$/
 

@@ -31,6 +31,7 @@ test('a cancel that the server missed is reported at the next start, until it is
   const reports = async () => (await account.saves()).filter(({ path }) => path.includes(payment))
   // The backend doesn't know this payment, which settles the matter too.
   await expect.poll(async () => (await reports()).map(({ status }) => status)).toEqual([500, 404])
-  const stored = () => page.evaluate(id => Object.keys(localStorage).filter(name => name.includes(id)), payment)
+  const stored = () =>
+    page.evaluate(id => Object.keys(localStorage).filter(name => name.includes(id)), payment)
   await expect.poll(stored).toEqual([])
 })

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { PaymentMethodListError } from '@/shared/payments/PaymentMethodListError.ts'
+import { PaymentMethodListError } from '@/shared/payments/paymentMethods.ts'
 import { presentation } from '@/shared/payments/testing/samplePayment.ts'
 import type { PlainObject } from '@/shared/values.ts'
 import { normalizeOfferPreview } from './normalizeOfferPreview.ts'

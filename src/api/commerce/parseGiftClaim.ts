@@ -1,7 +1,12 @@
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
-import { type GiftItem, giftItem, isGiftItem, isReportTypeList } from './parseReportCardGift.ts'
-import { ReportCardGiftContractError } from './ReportCardGiftContractError.ts'
+import {
+  type GiftItem,
+  giftItem,
+  isGiftItem,
+  isReportTypeList,
+  ReportCardGiftContractError,
+} from './parseReportCardGift.ts'
 
 const PUBLIC_STATUSES = ['pending_claim', 'claimed_unsettled', 'settled', 'returned', 'reclaimed'] as const
 const CLAIMED_STATUSES = ['claimed_unsettled', 'settled'] as const

@@ -1,6 +1,6 @@
 import { isText } from '@/shared/isText.ts'
 import { asPlainObject, isIsoTime } from '@/shared/values.ts'
-import { ReportCardGiftContractError } from './ReportCardGiftContractError.ts'
+import { ReportCardGiftContractError } from './parseReportCardGift.ts'
 
 export function parseGiftCreated(body: unknown): { giftId: string; claimToken: string } {
   const { giftId, claimToken } = asPlainObject(body) ?? {}

@@ -20,6 +20,15 @@ export interface OfferCheckout {
   clientLaunch?: ClientLaunch
 }
 
+export interface ReportCardCheckout extends OfferCheckout {
+  type: 'report_card_purchase'
+  schemaVersion: 'payment_checkout.v1'
+}
+
+export function parseReportCardCheckout(body: unknown): ReportCardCheckout {
+  return { type: 'report_card_purchase', schemaVersion: 'payment_checkout.v1', ...parseOfferCheckout(body) }
+}
+
 export function parseOfferCheckout(body: unknown): OfferCheckout {
   if (!isPlainObject(body)) throw invalidCheckout()
   const { outcome, paymentTransactionId, status, amount, presentation, clientLaunch } = body

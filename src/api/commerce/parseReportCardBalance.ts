@@ -1,7 +1,6 @@
 import { isText } from '@/shared/isText.ts'
-import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { hasEachReportTypeOnce, isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isBoundedText, isCount, isIsoTime, isOneOf, isPlainObject } from '@/shared/values.ts'
-import { hasEachReportTypeOnce } from './hasEachReportTypeOnce.ts'
 
 export const REPORT_CARD_BALANCE_SCHEMA = 'report_card_balance.v1'
 const TYPE = 'report_card_balance'

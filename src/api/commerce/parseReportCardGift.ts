@@ -1,8 +1,17 @@
 import { isText } from '@/shared/isText.ts'
 import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
-import { isIsoTime, isOneOf, isPlainObject, isPositiveCount, type PlainObject } from '@/shared/values.ts'
-import { isTimeOrNull } from './isTimeOrNull.ts'
-import { ReportCardGiftContractError } from './ReportCardGiftContractError.ts'
+import {
+  isIsoTime,
+  isOneOf,
+  isPlainObject,
+  isPositiveCount,
+  isTimeOrNull,
+  type PlainObject,
+} from '@/shared/values.ts'
+
+export class ReportCardGiftContractError extends Error {
+  override readonly name = 'ReportCardGiftContractError'
+}
 
 export const giftStatuses = [
   'pending_share',

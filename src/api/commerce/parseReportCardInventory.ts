@@ -1,7 +1,5 @@
-import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
-import { isCount, isIsoTime, isOneOf, isPlainObject, isPositiveCount } from '@/shared/values.ts'
-import { hasEachReportTypeOnce } from './hasEachReportTypeOnce.ts'
-import { isTimeOrNull } from './isTimeOrNull.ts'
+import { hasEachReportTypeOnce, isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { isCount, isIsoTime, isOneOf, isPlainObject, isPositiveCount, isTimeOrNull } from '@/shared/values.ts'
 
 const CARD_SOURCES = ['signup', 'subscription', 'purchase', 'purchase_restore', 'adjustment', 'gift'] as const
 export type ReportCardSource = (typeof CARD_SOURCES)[number]

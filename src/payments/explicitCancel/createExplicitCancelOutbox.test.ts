@@ -9,12 +9,12 @@ import {
   getOrCreatePaymentAttempt,
 } from '../attempts/paymentAttempts.ts'
 import { createExplicitCancelOutbox } from './createExplicitCancelOutbox.ts'
-import { recordExplicitCancelObservation } from './explicitCancelObservations.ts'
 import {
   acknowledgeExplicitCancel,
   pendingExplicitCancelIds,
   recordExplicitCancel,
-} from './explicitCancelStore.ts'
+  recordExplicitCancelObservation,
+} from './explicitCancelObservations.ts'
 
 const understood = { cancelReceiptAcknowledged: true }
 

@@ -8,7 +8,12 @@ import {
   isStoredIdempotencyKey,
   type PaymentAttempt,
 } from '../attempts/PaymentAttempt.ts'
-import { type PaymentAttemptDeps, storagePrefix, storedKeys } from '../attempts/PaymentAttemptDeps.ts'
+import {
+  type PaymentAttemptDeps,
+  paymentAttemptStorage,
+  storagePrefix,
+  storedKeys,
+} from '../attempts/PaymentAttemptDeps.ts'
 import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
 
 /** The user closed the provider's screen of this payment, and the server may not know yet. */
@@ -106,4 +111,23 @@ export function removeExplicitCancelObservation(
   if (!id || !stored || stored.rootPaymentTransactionId !== id) return false
   deps.storage.removeItem(observationKey(deps, id))
   return true
+}
+
+// What the outbox keeps its reports in. Without storage there is nothing to record, list or remove.
+
+export const recordExplicitCancel = (paymentTransactionId: string): ExplicitCancelObservation | null =>
+  inStorage(deps => recordExplicitCancelObservation(deps, paymentTransactionId)) ?? null
+
+export const pendingExplicitCancelIds = (): string[] =>
+  inStorage(listExplicitCancelObservations)?.map(observation => observation.rootPaymentTransactionId) ?? []
+
+export const acknowledgeExplicitCancel = (paymentTransactionId: string): boolean =>
+  inStorage(deps => removeExplicitCancelObservation(deps, paymentTransactionId)) ?? false
+
+function inStorage<Result>(operate: (deps: PaymentAttemptDeps) => Result): Result | undefined {
+  try {
+    return operate(paymentAttemptStorage())
+  } catch {
+    return undefined
+  }
 }

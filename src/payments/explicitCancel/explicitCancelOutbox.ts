@@ -8,7 +8,7 @@ import {
   acknowledgeExplicitCancel,
   pendingExplicitCancelIds,
   recordExplicitCancel,
-} from './explicitCancelStore.ts'
+} from './explicitCancelObservations.ts'
 
 const outbox = createExplicitCancelOutbox({
   store: {

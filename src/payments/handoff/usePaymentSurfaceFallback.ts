@@ -1,4 +1,5 @@
-import { useMemo } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { isIosShell, shellEnvironment } from '@/platform/wechat/shellEnvironment.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { isIdempotencyKey } from '@/shared/payments/paymentIds.ts'
@@ -8,7 +9,29 @@ import {
   isHandoffRequiredError,
   type PaymentRouteSignal,
 } from '@/shared/payments/paymentRoute.ts'
-import { usePaymentHandoff } from './usePaymentHandoff.ts'
+import { createPaymentHandoff } from './createPaymentHandoff.ts'
+
+interface PaymentHandoffOptions {
+  /** The mini-program was paid. Called once for each hand-off. */
+  onSettled?(paymentTransactionId: string): void
+}
+
+/** Asks how a hand-off ended whenever the page is seen again. */
+export function usePaymentHandoff(options: PaymentHandoffOptions = {}) {
+  const latest = useRef(options)
+  useEffect(() => {
+    latest.current = options
+  })
+  const [controller] = useState(() =>
+    createPaymentHandoff({ onSettled: id => latest.current.onSettled?.(id) }),
+  )
+  useEffect(() => controller.open(), [controller])
+  usePageShow(controller.poll)
+
+  const { phase, handoff } = controller.useHandoff()
+  const { start, poll, reset } = controller
+  return { phase, handoffId: handoff?.handoffId ?? null, start, poll, reset }
+}
 
 /** Where this client can't pay itself. True means: the mini-program has taken over, so stop here. */
 export interface PaymentSurfaceFallback {
@@ -18,7 +41,7 @@ export interface PaymentSurfaceFallback {
   execute(nextAction: NextAction | undefined, intent: PaymentIntent, idempotencyKey: string): Promise<boolean>
 }
 
-export function usePaymentSurfaceFallback(options?: Parameters<typeof usePaymentHandoff>[0]) {
+export function usePaymentSurfaceFallback(options?: PaymentHandoffOptions) {
   const handoff = usePaymentHandoff(options)
   const { start } = handoff
   const fallback = useMemo(() => createPaymentSurfaceFallback(start), [start])

@@ -1,18 +1,13 @@
 import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
-import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
-import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { ChannelIcon } from './ChannelIcon.tsx'
+import { CASHIER_ROW_CLASS, ChannelRows, type ChannelRowsProps } from './ChannelRows.tsx'
 import { CASHIER_TEXTS } from './cashierTexts.ts'
 import { OfferEmblem, type OfferLook } from './OfferEmblem.tsx'
 import { QuantityControl, type QuantityControlProps } from './QuantityControl.tsx'
-import { resolvePaymentMethodSelection } from './resolvePaymentMethodSelection.ts'
 
-export interface CashierMethodProps {
-  /** Of the chosen payment method. */
-  payload: PaymentPresentation
+export interface CashierMethodProps extends ChannelRowsProps {
   offer: OfferLook & { name: string; sub?: string }
   /** That the purchase renews itself, and how to stop that. */
   renewNote?: string
@@ -23,10 +18,6 @@ export interface CashierMethodProps {
   /** Stands under the button, which then does nothing. */
   payDisabledReason?: string
   notice?: { message: string; actionLabel?: string; onAction(): void }
-  /** As the server sent them. */
-  paymentMethods?: unknown
-  selectedPreviewFingerprint?: string
-  onSelectPaymentMethod?(method: PaymentMethodOption): void
 }
 
 /** What is bought, for how much, and how it is paid. */
@@ -59,7 +50,7 @@ export function CashierMethod({
       )}
 
       <div className="mt-16 rounded-card border border-hair bg-paper-card px-14">
-        <div className={ROW} {...testIdProps('payment-sheet.offer')}>
+        <div className={CASHIER_ROW_CLASS} {...testIdProps('payment-sheet.offer')}>
           <OfferEmblem offer={offer} />
           <span className="min-w-0 flex-1 font-body text-15 text-ink">{offer.name}</span>
           {quantity ? (
@@ -120,7 +111,6 @@ export function CashierMethod({
 }
 
 const NOTE = 'mt-8 text-pretty text-center font-body text-13 leading-relaxed'
-const ROW = 'flex min-h-54 items-center gap-10 py-8'
 
 /** The currency small, the figures large. A text without digits is shown as it is. */
 function Amount({ text }: { text: string }) {
@@ -135,54 +125,4 @@ function Amount({ text }: { text: string }) {
       {number || text}
     </p>
   )
-}
-
-function ChannelRows({
-  payload,
-  paymentMethods,
-  selectedPreviewFingerprint,
-  onSelectPaymentMethod,
-}: Pick<
-  CashierMethodProps,
-  'payload' | 'paymentMethods' | 'selectedPreviewFingerprint' | 'onSelectPaymentMethod'
->) {
-  const selection = resolvePaymentMethodSelection({
-    previewFingerprint: '',
-    presentation: payload,
-    paymentMethods,
-    selectedPreviewFingerprint,
-  })
-  if (!selection.paymentMethods) {
-    return (
-      <div className={`${ROW} border-hair-soft border-t`} {...testIdProps('payment-sheet.channel')}>
-        <ChannelIcon tone={payload.channelTone} glyph={payload.channelGlyph} />
-        <span className="flex-1 font-body text-15 text-ink">{payload.channelText}</span>
-        <span className="text-13 text-ink-soft">{CASHIER_TEXTS.channelLabel}</span>
-      </div>
-    )
-  }
-  return selection.paymentMethods.map(method => {
-    const { previewFingerprint, presentation } = method
-    const isSelected = previewFingerprint === selection.selectedPreviewFingerprint
-    return (
-      <button
-        key={previewFingerprint}
-        type="button"
-        role="radio"
-        aria-checked={isSelected}
-        className={`${ROW} w-full border-hair-soft border-t text-left`}
-        onClick={() => onSelectPaymentMethod?.(method)}
-        {...testIdProps(`payment-sheet.channel-option.${previewFingerprint}`)}
-      >
-        <ChannelIcon tone={presentation.channelTone} glyph={presentation.channelGlyph} />
-        <span className="flex-1 font-body text-15 text-ink">{presentation.channelText}</span>
-        <span
-          className={classNames(
-            'size-18 rounded-full border',
-            isSelected ? 'border-5 border-cinnabar' : 'border-ink-ghost',
-          )}
-        />
-      </button>
-    )
-  })
 }

@@ -1,8 +1,11 @@
 import { describe, expect, test } from 'vitest'
 import { assertLocallyExecutable, localCheckoutDecision } from './localCheckout.ts'
-import { PaymentMethodListError } from './PaymentMethodListError.ts'
 import { isStoredPaymentPresentation, isValidPaymentPresentation } from './PaymentPresentation.ts'
-import { classifyPaymentMethods, parseExecutablePreviewFingerprints } from './paymentMethods.ts'
+import {
+  classifyPaymentMethods,
+  PaymentMethodListError,
+  parseExecutablePreviewFingerprints,
+} from './paymentMethods.ts'
 import { choosePaymentRoute } from './paymentRoute.ts'
 import { presentation } from './testing/samplePayment.ts'
 

@@ -1,5 +1,4 @@
 import { hasExactKeys, hasKeys, isBoundedText, isOneOf } from '../values.ts'
-import { PaymentMethodListError } from './PaymentMethodListError.ts'
 import { isValidPaymentPresentation, type PaymentPresentation } from './PaymentPresentation.ts'
 
 const MAX_FINGERPRINT = 80
@@ -30,6 +29,15 @@ export interface PayableOffer extends PaymentMethodOption {
 export type PaymentMethodSelection =
   | { status: 'default' | 'single'; showSelector: false; selected: PaymentMethodOption }
   | { status: 'multi'; showSelector: true; methods: PaymentMethodOption[]; selected: PaymentMethodOption }
+
+export class PaymentMethodListError extends Error {
+  override readonly name = 'PaymentMethodListError'
+  readonly code = 'invalid_payment_methods'
+
+  constructor(message = 'invalid paymentMethods projection') {
+    super(message)
+  }
+}
 
 export const isPreviewFingerprint = (value: unknown): value is string => isBoundedText(value, MAX_FINGERPRINT)
 

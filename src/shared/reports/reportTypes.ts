@@ -16,6 +16,10 @@ export const REPORT_NOUNS: Readonly<Record<ReportType, string>> = {
 
 export const isReportType = (value: unknown): value is ReportType => isOneOf(REPORT_TYPES, value)
 
+export function hasEachReportTypeOnce(types: readonly ReportType[]): boolean {
+  return types.length === REPORT_TYPES.length && new Set(types).size === REPORT_TYPES.length
+}
+
 export const GUANXIANG_SKILL_ID = 'skill.guanxiang'
 export const GUANXIANG_REPORT_TITLE = '观相报告'
 

@@ -1,3 +1,0 @@
-export class ReportCardGiftContractError extends Error {
-  override readonly name = 'ReportCardGiftContractError'
-}
