@@ -63,3 +63,14 @@ test('a report that fails to load says so, and shows on the next try', async ({ 
   await report.text('重试').tap()
   await expect(report.text('所 问')).toBeVisible()
 })
+
+test('a locked report opens in its place once a card is used for it', async ({ page }) => {
+  const report = await ReportPage.open(page)
+  const locked = (await report.account.reports()).find(one => one.skillName === 'skill.liuyao' && one.locked)
+  await page.goto(`/guashu?artifactId=${locked?.artifactId}`)
+  await expect(report.part('fab')).toHaveCount(0)
+  await report.part('locked-placeholder.cta').tap()
+  await expect(report.text('报告解锁成功，消耗 1 张解象卡')).toBeVisible()
+  await expect(report.text('和知微的误会，什么时候能解开？')).toBeVisible()
+  await expect(report.part('fab.toggle')).toBeVisible()
+})

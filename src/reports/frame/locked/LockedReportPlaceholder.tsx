@@ -64,11 +64,11 @@ function NextStep({
   if (paymentRecoveryStage !== 'idle') {
     const isStale = paymentRecoveryStage === 'stale'
     return (
-      <div className="rounded-btn bg-paper-2 px-14 py-12 text-14 text-ink-soft" {...tid('payment-recovery')}>
+      <div className="rounded-16 bg-paper-2 px-14 py-12 text-14 text-ink-soft" {...tid('payment-recovery')}>
         {isStale ? '确认时间比平时长' : '支付确认中'}
         {isStale && (
           <p className="mt-4 text-12 text-ink-faint leading-[1.7]">
-            若已扣款，权益到账后会自动更新，可稍后回来查看。
+            <Phrases>若已扣款，权益到账后会自动更新，可稍后回来查看。</Phrases>
           </p>
         )}
         {isStale && onPaymentRecoveryDismiss && (
