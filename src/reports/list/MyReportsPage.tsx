@@ -3,6 +3,7 @@ import { ReportCardCashier } from '@/commerce/reportCards/ReportCardCashier.tsx'
 import { UnlockGuide } from '@/commerce/reportCards/UnlockGuide.tsx'
 import { useReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
+import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
@@ -23,11 +24,13 @@ export function MyReportsPage() {
   const { data: profile } = useProfileMe()
   const subject = profile && [profile.self, ...profile.contacts].find(one => one?.id === subjectId)
 
+  const isOnTop = usePageOnTop()
   const list = useReportList(subjectId)
   const rowOf = (id: string) => list.rows.find(({ artifactId }) => artifactId === id)
   const unlock = useReportUnlock({
     resolveReportType: artifactId => rowOf(artifactId)?.reportType ?? null,
-    onOpened: ({ artifactId }) => openReport(rowOf(artifactId)),
+    // Whoever has begun to read another report meanwhile isn't interrupted.
+    onOpened: ({ artifactId }) => isOnTop && openReport(rowOf(artifactId)),
   })
   const [unlockingId, setUnlockingId] = useState('')
 
