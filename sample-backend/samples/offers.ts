@@ -92,7 +92,7 @@ const cardOffer = (
 
 export const REPORT_CARD_OFFERS = [
   ...CARD_PRICES.map(([type, title, price]) => cardOffer(type, 1, title, price)),
-  cardOffer('liuyao', 5, '解象报告卡五张', 4490),
+  cardOffer('liuyao', 5, '解象报告卡', 4490),
 ]
 export const CAMPAIGN_PRICES = [{ orgSkuId: 'card-liuyao-5', campaignPriceCents: 3690 }]
 

@@ -117,7 +117,7 @@ export const routes: readonly PageRoute[] = [
     '我的报告卡',
     () => import('@/commerce/reportCards/ReportCardDetailPage.tsx'),
   ),
-  page(REPORT_CARD_BUY_PAGE_PATH, '购买报告卡', notBuiltYet),
+  page(REPORT_CARD_BUY_PAGE_PATH, '购买报告卡', () => import('@/commerce/reportCards/ReportCardBuyPage.tsx')),
   page(REPORT_CARD_USAGE_PAGE_PATH, '使用记录', notBuiltYet),
   page(GIFT_PAGE_PATH, '送卡', notBuiltYet),
   page(GIFT_CONFIRM_PAGE_PATH, '赠送报告卡', notBuiltYet, { enableShareAppMessage: true }),

@@ -33,9 +33,6 @@ test('the dearest offer comes first, by what is paid, and face readings are not 
 })
 
 test('packs are counted in cards', () => {
-  expect(cardPurchaseLine({ name: '生辰卡', packQuantity: 5, purchaseQuantity: 3 })).toEqual({
-    line: '生辰卡 × 15，长期有效',
-    quantityLabel: '购买份数',
-  })
+  expect(cardPurchaseLine(pack, 3)).toBe('生辰卡 × 15，长期有效')
   expect(cardArrivalLine(pack, 2)).toBe('已到账 10 张生辰卡，长期有效')
 })

@@ -67,19 +67,9 @@ function campaignCents(offer: ReportCardOffer): number | null {
     : null
 }
 
-interface CardPurchase {
-  name: string
-  packQuantity: number
-  purchaseQuantity: number
-}
-
-/** What is about to be bought, and what its number counts. */
-export function cardPurchaseLine({ name, packQuantity, purchaseQuantity }: CardPurchase) {
-  return {
-    line: `${name} × ${packQuantity * purchaseQuantity}，长期有效`,
-    quantityLabel: packQuantity > 1 ? '购买份数' : '购买张数',
-  }
-}
+/** What is about to be bought, counted in cards. */
+export const cardPurchaseLine = ({ title, packQuantity }: ReportCardOffer, quantity = 1) =>
+  `${title.trim()} × ${packQuantity * quantity}，长期有效`
 
 export const cardArrivalLine = ({ packQuantity, reportCardType }: ReportCardOffer, quantity = 1) =>
   `已到账 ${packQuantity * quantity} 张${REPORT_CARD_NAMES[reportCardType]}，长期有效`

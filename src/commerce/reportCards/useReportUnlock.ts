@@ -1,12 +1,18 @@
 import { useEffect, useRef, useState } from 'react'
-import { quietApiClient } from '@/api/apiClient.ts'
+import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { SUBSCRIPTION_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
-import { buildUnlockGuide, type UnlockGuideModel, type UnlockGuideRoute } from './buildUnlockGuide.ts'
+import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
+import type { UnlockGuideRoute } from './buildUnlockGuide.ts'
+import { loadShortage, type Shortage, type UnlockTarget } from './loadShortage.ts'
 import { publishUnlockedReport } from './publishUnlockedReport.ts'
-import type { ReportCardCashierView } from './ReportCardCashier.tsx'
+import { isCardPurchaseScopeFor } from './purchase/cardPurchaseScope.ts'
+import { arrivedToast } from './purchase/cardPurchaseTexts.ts'
+import type { CardFulfilment } from './purchase/readCardFulfilment.ts'
+import { useCardSale } from './purchase/useCardSale.ts'
+import { useRecoveryStage } from './purchase/useRecoveryStage.ts'
 import { useCardConsume } from './useCardConsume.ts'
 
 export interface OpenedReport {
@@ -22,14 +28,7 @@ export interface ReportUnlockOptions {
   resolveReportType(artifactId: string): ReportType | null | Promise<ReportType | null>
 }
 
-export type RecoveryStage = 'idle' | 'confirming' | 'stale'
-
 export type ReportUnlock = ReturnType<typeof useReportUnlock>
-
-interface UnlockTarget {
-  artifactId: string
-  reportType: ReportType | null
-}
 
 /**
  * Opens locked reports: with a card that the user holds, or after buying one. The page draws `UnlockGuide` and
@@ -49,61 +48,88 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   }, [])
 
   const isStarting = useRef(false)
-  const [busy, setBusy] = useState(false)
+  const [isBusy, setIsBusy] = useState(false)
   const cards = useCardConsume()
-  const [shortage, setShortage] = useState<{ target: UnlockTarget; guide: UnlockGuideModel } | null>(null)
-
-  function open(report: OpenedReport) {
-    publishUnlockedReport(report.artifactId)
-    if (isMounted.current) latest.current.onOpened(report)
-  }
+  /** The report whose open purchases the page tells of. */
+  const followed = useRef('')
+  const cashier = useCardSale({
+    onFulfilled: settle,
+    isResumableScope: scope => isCardPurchaseScopeFor(scope, followed.current),
+  })
+  const [isFollowing, setIsFollowing] = useState(false)
+  const recoveryStage = useRecoveryStage(isFollowing ? cashier.resumed : 'none')
+  const [shortage, setShortage] = useState<Shortage | null>(null)
 
   async function start(artifactId: string) {
     if (isStarting.current || !artifactId) return
     isStarting.current = true
-    setBusy(true)
-    const startedIn = currentSessionNumber()
+    setIsBusy(true)
     try {
-      const reportType = await latest.current.resolveReportType(artifactId)
-      const outcome = await cards.unlock(artifactId, reportType)
-      if (startedIn !== currentSessionNumber()) return
-      if (outcome?.kind === 'opened') open({ artifactId, consumed: outcome.consumed })
-      if (outcome?.kind === 'needs_card') await showGuide({ artifactId, reportType })
+      await spendCard({ artifactId, reportType: await latest.current.resolveReportType(artifactId) })
     } finally {
       isStarting.current = false
-      setBusy(false)
+      setIsBusy(false)
     }
   }
 
-  async function showGuide(target: UnlockTarget) {
-    const overview = await quietApiClient.getMySubscription().catch(() => null)
-    setShortage({ target, guide: buildUnlockGuide(overview, target.reportType, null, null) })
+  async function spendCard(target: UnlockTarget) {
+    const { artifactId, reportType } = target
+    const startedIn = currentSessionNumber()
+    const outcome = await cards.unlock(artifactId, reportType)
+    if (startedIn !== currentSessionNumber()) return
+    if (outcome?.kind === 'opened') open({ artifactId, consumed: outcome.consumed })
+    if (outcome?.kind === 'needs_card') setShortage(await loadShortage(target))
   }
 
-  function follow(route: UnlockGuideRoute | null | undefined) {
-    const reportType = shortage?.target.reportType
-    if (!route || route === 'buy') return
+  /** A card was bought for the report, or nobody knows yet. */
+  async function settle(fulfilment: CardFulfilment, artifactId = '') {
     setShortage(null)
+    if (fulfilment !== 'unlocked' && fulfilment !== 'consume') return
+    const reportType = await latest.current.resolveReportType(artifactId)
+    if (fulfilment === 'consume') return spendCard({ artifactId, reportType })
+    notifier.toast(arrivedToast(reportType ? REPORT_CARD_NAMES[reportType] : '报告卡'))
+    open({ artifactId, consumed: false })
+  }
+
+  function open(report: OpenedReport) {
+    publishUnlockedReport(report.artifactId)
+    cashier.close()
+    if (isMounted.current) latest.current.onOpened(report)
+  }
+
+  async function follow(artifactId: string) {
+    followed.current = artifactId
+    setIsFollowing(artifactId !== '')
+    await cashier.resume()
+  }
+
+  function take(route: UnlockGuideRoute | null | undefined) {
+    if (!shortage || !route) return
+    const { target, offer } = shortage
+    if (route === 'buy') {
+      if (offer) void cashier.order({ offer, quantity: 1, artifactId: target.artifactId })
+      return
+    }
+    setShortage(null)
+    const { reportType } = target
     routeNavigator.push(SUBSCRIPTION_PAGE_PATH, reportType ? { reportType } : {})
   }
 
-  const cashier: ReportCardCashierView = { open: false }
-  const recoveryStage: RecoveryStage = 'idle'
-
+  const guide = cashier.sale ? null : (shortage?.guide ?? null)
   return {
     /** An unlock, a purchase or its recovery is under way: no other can begin. */
-    busy,
+    busy: isBusy || cards.busy || cashier.busy || recoveryStage !== 'idle',
     /** A purchase is being prepared. */
-    launching: false,
+    launching: cashier.isPricing,
     start,
-    guide: shortage?.guide ?? null,
-    onGuidePrimary: () => follow(shortage?.guide.primaryRoute),
-    onGuideSecondary: () => follow(shortage?.guide.secondaryRoute),
+    guide,
+    onGuidePrimary: () => take(guide?.primaryRoute),
+    onGuideSecondary: () => take(guide?.secondaryRoute),
     closeGuide: () => setShortage(null),
     cashier,
     /** Goes on with a purchase for this report that was left in the middle. */
-    recoverPendingPurchase: async (_artifactId: string, _reportType: ReportType | null) => {},
-    recoveryStage: recoveryStage as RecoveryStage,
-    dismissRecovery() {},
+    recoverPendingPurchase: follow,
+    recoveryStage,
+    dismissRecovery: () => void follow(''),
   }
 }

@@ -26,6 +26,13 @@ import { isPriceOutdated, type PurchaseOrder, payOrder } from './payOrder.ts'
 
 export type PurchaseRun = ReturnType<typeof createPurchaseRun>
 
+interface PurchaseState {
+  stage: CashierStage
+  isPaying: boolean
+  /** How it stands with payments of earlier visits. "stale": open for so long that asking again soon is no use. */
+  resumed: 'none' | 'open' | 'stale'
+}
+
 /** One press on "pay". */
 interface Payment {
   order: PurchaseOrder
@@ -42,8 +49,8 @@ interface Payment {
  * A page prices its offer, calls `pay` with the order, and shows `stage` in its `PaymentSheet`.
  */
 export function createPurchaseRun(read: () => PurchaseRunOptions, clock = systemClock) {
-  const usePurchase = createStore<{ stage: CashierStage; isPaying: boolean }>(
-    () => ({ stage: 'method', isPaying: false }),
+  const usePurchase = createStore<PurchaseState>(
+    () => ({ stage: 'method', isPaying: false, resumed: 'none' }),
     { name: 'purchaseRun' },
   )
   const { getState: current, setState: patch } = usePurchase
@@ -181,18 +188,22 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     isResuming = true
     try {
       const deps = attemptDeps()
-      const open: AnsweredAttempt[] = []
-      for (const attempt of answeredPaymentAttempts(deps, isResumableScope)) {
-        if (await isStillOpen(attempt, deps)) open.push(attempt)
-      }
-      if (open[0]) poll.schedule(open[0].paymentTransactionId)
+      const attempts = answeredPaymentAttempts(deps, isResumableScope)
+      if (attempts.length > 0 && current().resumed === 'none') patch({ resumed: 'open' })
+      const states: PurchaseState['resumed'][] = []
+      for (const attempt of attempts) states.push(await takeUp(attempt, deps))
+      const open = attempts[states.indexOf('open')]
+      if (open) poll.schedule(open.paymentTransactionId)
+      patch({ resumed: open ? 'open' : states.includes('stale') ? 'stale' : 'none' })
     } finally {
       isResuming = false
     }
   }
 
-  /** True while it is worth asking again soon. */
-  async function isStillOpen(attempt: AnsweredAttempt, deps: PaymentAttemptDeps): Promise<boolean> {
+  async function takeUp(
+    attempt: AnsweredAttempt,
+    deps: PaymentAttemptDeps,
+  ): Promise<PurchaseState['resumed']> {
     const { confirmResumed, onResumed, onResumeEvent } = read()
     onResumeEvent?.({ outcome: 'started', attempt })
     let error: unknown
@@ -204,7 +215,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       error = reason
     }
     // A payment that began meanwhile has page and sheet for itself; this one is found again.
-    if (isStopped || current().isPaying) return false
+    if (isStopped || current().isPaying) return 'none'
 
     const payment = last?.paymentTransactionId === attempt.paymentTransactionId ? last : null
     tell(payment, { type: 'result', status })
@@ -218,7 +229,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
           ...(isStale && { reasonCode: 'recovery_stale_pending' }),
         })
       }
-      return !isStale
+      // Who couldn't be asked must be asked again, however old the payment is.
+      return isStale && !error ? 'stale' : 'open'
     }
 
     // Another page of the app may have been quicker, and told the user.
@@ -228,7 +240,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     const isSuccessShown = isShown(payment) && status === 'success'
     payment?.order.launcher.settleServerTruth(isSuccessShown ? 'success' : 'failed')
     if (isNews) onResumed?.({ status, attempt, isShown: isShown(payment) })
-    return false
+    return 'none'
   }
 
   return {

@@ -1,4 +1,5 @@
 import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
+import { paymentAmountText } from '@/shared/payments/PaymentPresentation.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -37,7 +38,7 @@ export function CashierMethod({
 
   return (
     <>
-      {payload.amountText && <Amount text={payload.amountText} />}
+      {payload.amountText && <Amount text={paymentAmountText(payload)} />}
       {renewNote && (
         <p className={`${NOTE} text-ink-soft`} {...testIdProps('payment-sheet.renew-note')}>
           {renewNote}

@@ -34,3 +34,7 @@ export function isStoredPaymentPresentation(value: unknown): value is PaymentPre
 function hasListedTexts(value: PlainObject): boolean {
   return Object.entries(LISTED_TEXTS).every(([field, texts]) => isOneOf<unknown>(texts, value[field]))
 }
+
+/** The price with its currency, which the server doesn't always write into the amount. */
+export const paymentAmountText = ({ currencySymbol, amountText }: PaymentPresentation) =>
+  /^[0-9]/.test(amountText) ? currencySymbol + amountText : amountText

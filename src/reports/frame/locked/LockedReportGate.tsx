@@ -19,8 +19,8 @@ export function LockedReportGate({ info, onUnlocked }: LockedReportGateProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each report and state
   useEffect(() => {
     if (accessStatus === 'unlocking' || accessStatus === 'unlocked') return
-    void unlock.recoverPendingPurchase(artifactId, reportType)
-  }, [artifactId, accessStatus, reportType])
+    void unlock.recoverPendingPurchase(artifactId)
+  }, [artifactId, accessStatus])
 
   return (
     <>

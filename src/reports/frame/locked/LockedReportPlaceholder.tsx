@@ -1,4 +1,4 @@
-import type { RecoveryStage } from '@/commerce/reportCards/useReportUnlock.ts'
+import type { ReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -9,7 +9,7 @@ interface LockedReportPlaceholderProps {
   info: LockedReportSummary
   onUnlock: () => void
   busy: boolean
-  paymentRecoveryStage?: RecoveryStage
+  paymentRecoveryStage?: ReportUnlock['recoveryStage']
   onPaymentRecoveryDismiss?: () => void
 }
 

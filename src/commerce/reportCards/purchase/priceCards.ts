@@ -1,0 +1,46 @@
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import { paymentAttemptStorage } from '@/payments/attempts/PaymentAttemptDeps.ts'
+import { paymentIdempotencyKey } from '@/payments/attempts/paymentAttempts.ts'
+import type { PaymentSurfaceFallback } from '@/payments/handoff/usePaymentSurfaceFallback.ts'
+import { reloadReportCardOffers } from '../reportCardOffers.ts'
+import { type CardOrder, type CardSale, cardIntent } from './CardSale.ts'
+import { cardPaymentContext } from './cardPaymentContext.ts'
+import { CARD_PURCHASE_TOASTS } from './cardPurchaseTexts.ts'
+
+type Pricing =
+  | { kind: 'priced'; sale: CardSale }
+  /** The mini-program has taken over. */
+  | { kind: 'handed_off' }
+  | { kind: 'refused'; reason: string }
+
+/** Asks what the order costs now. */
+export async function priceCards(
+  order: CardOrder,
+  surfaceFallback: Pick<PaymentSurfaceFallback, 'handle'>,
+): Promise<Pricing> {
+  const intent = cardIntent(order)
+  const refused = (reason: string): Pricing => ({ kind: 'refused', reason })
+  try {
+    const context = await cardPaymentContext.get()
+    if (context.status !== 'ready') {
+      throw Object.assign(new Error('payment context is unavailable'), { code: context.reasonCode })
+    }
+    if (context.paymentUnavailableMessage) return refused(context.paymentUnavailableMessage)
+
+    const request = { paymentContextGrantToken: context.grantToken }
+    const preview = await quietCommerceClient.previewReportCardPurchase({ intent }, request)
+    if (preview.availability === 'available') {
+      return { kind: 'priced', sale: { ...order, preview: preview.offer, context } }
+    }
+    return refused((await isListed(order)) ? CARD_PURCHASE_TOASTS.notForSale : CARD_PURCHASE_TOASTS.delisted)
+  } catch (error) {
+    const key = paymentIdempotencyKey(paymentAttemptStorage(), intent)
+    const isHandedOff = await surfaceFallback.handle({ error }, intent, key)
+    return isHandedOff ? { kind: 'handed_off' } : refused(CARD_PURCHASE_TOASTS.readFailed)
+  }
+}
+
+async function isListed({ offer }: CardOrder): Promise<boolean> {
+  const offers = await reloadReportCardOffers().catch(() => null)
+  return offers?.some(({ orgSkuId }) => orgSkuId === offer.orgSkuId) ?? true
+}
