@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
 import type { NativeUpdateNotice } from '@/platform/ota/nativeManifest.ts'
 import { startNativeUpdateChecks } from '@/platform/ota/startNativeUpdateChecks.ts'
 import { nativeShell } from '@/platform/shell/nativeShell.ts'
@@ -41,4 +42,24 @@ export function NativeUpdateOverlay() {
   ) : (
     <NativeUpdateBanner onUpgrade={onUpgrade} onDismiss={() => handleDismiss(notice)} />
   )
+}
+
+let overlay: { element: HTMLElement; root: Root } | null = null
+
+/** Draws beside the pages, in a root of its own: a page that breaks can't take the update with it. */
+export function mountNativeUpdateOverlay() {
+  if (!overlay) {
+    const element = document.createElement('div')
+    element.dataset.tavikNativeAppUpdateOverlay = 'true'
+    document.body.append(element)
+    overlay = { element, root: createRoot(element) }
+    overlay.root.render(<NativeUpdateOverlay />)
+  }
+  return {
+    stop() {
+      overlay?.root.unmount()
+      overlay?.element.remove()
+      overlay = null
+    },
+  }
 }

@@ -1,4 +1,5 @@
 import type { PageRoute } from '@/pagestack/PageRoute.ts'
+import { decodeLeniently } from '@/shared/decodeLeniently.ts'
 import {
   APP_INFO_PAGE_PATH,
   ASK_PAGE_PATH,
@@ -140,3 +141,15 @@ export const routes: readonly PageRoute[] = [
   page(NOT_FOUND_PAGE_PATH, '页面不存在', () => import('@/account/info/NotFoundPage.tsx')),
   page(APP_INFO_PAGE_PATH, '塔维明途', () => import('@/account/info/AppInfoPage.tsx')),
 ]
+
+/** A share link leads to its report, any other unknown address to the not-found page. */
+export const pageForUnknownPath = (url: string) => sharePathToSharedReportUrl(url) ?? NOT_FOUND_PAGE_PATH
+
+/** Share links read "/share/<token>", with an optional `view`. */
+export function sharePathToSharedReportUrl(url: string): string | null {
+  const token = /^\/?share\/([^/?#]+)/.exec(url)?.[1]
+  if (!token) return null
+  const view = /[?&]view=(lite|pro)\b/.exec(url)?.[1]
+  const query = `?t=${encodeURIComponent(decodeLeniently(token))}`
+  return SHARED_REPORT_PAGE_PATH + query + (view ? `&view=${view}` : '')
+}

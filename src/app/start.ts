@@ -10,9 +10,7 @@ import { loadFontAhead } from '@/ui/tokens/brandFonts.ts'
 import { BODY_FONT } from '@/ui/tokens/fonts.ts'
 import { AppRoot } from './App.tsx'
 import { runLaunchTasks } from './launchTasks.ts'
-import { pageForUnknownPath } from './pageForUnknownPath.ts'
-import { routes } from './routes.ts'
-import { whenAtRest } from './whenAtRest.ts'
+import { pageForUnknownPath, routes } from './routes.ts'
 
 /** Someone who waits longer for the first page wants to see that something happens. */
 const PATIENCE_MS = 300
@@ -40,5 +38,16 @@ function loadFirstPage() {
   return new Promise<unknown>(resolve => {
     clock.after(PATIENCE_MS, () => resolve(null))
     if (route) loadPage(route).then(resolve, resolve)
+  })
+}
+
+/** The page moves in, asks the server and is first touched within this time. */
+const ARRIVAL_MS = 1000
+
+/** Runs what no page waits for, once the first one has nothing better to do. */
+function whenAtRest(task: () => void) {
+  clock.after(ARRIVAL_MS, () => {
+    if ('requestIdleCallback' in window) requestIdleCallback(task, { timeout: ARRIVAL_MS })
+    else task()
   })
 }

@@ -10,12 +10,11 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { setUploadInlineTransport } from '@/platform/upload/uploadInline.ts'
 import type { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { applyThemeClass } from './applyThemeClass.ts'
 import { useInviteStore } from './inviteStore.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
 import { currentSessionNumber, type SessionStore, useSessionStore } from './sessionStore.ts'
 import { syncInviteCode } from './syncInviteCode.ts'
-import { useThemeStore } from './themeStore.ts'
+import { applyThemeClass, useThemeStore } from './themeStore.ts'
 
 /** Ties requests, session and app-wide stores together. Called once, before anything is drawn. */
 export function startSessionWiring() {

@@ -1,6 +1,6 @@
 import { type KvStore, kvStore } from '@/platform/kvStore.ts'
 import { asPlainObject } from '@/shared/values.ts'
-import { defaultThemeName, isThemeName, type ThemeName } from '@/ui/tokens/themeNames.ts'
+import { defaultThemeName, isThemeName, type ThemeName, themeNames } from '@/ui/tokens/themeNames.ts'
 import { createStore } from './createStore.ts'
 
 export interface ThemeStore {
@@ -24,3 +24,13 @@ export const createThemeStore = (kv: KvStore) =>
   })
 
 export const useThemeStore = createThemeStore(kvStore)
+
+const classOf = (theme: ThemeName) => `tv-theme-${theme}`
+
+/** Everything drawn on the page takes its colours from this class. */
+export function applyThemeClass(theme: ThemeName) {
+  const root = document.documentElement
+  root.classList.remove(...themeNames.map(classOf))
+  root.classList.add(classOf(theme))
+  delete root.dataset.theme
+}

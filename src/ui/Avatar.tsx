@@ -2,9 +2,14 @@ import { useEffect, useState } from 'react'
 import { classNames } from './classNames.ts'
 import { noMenuImageClass } from './classRecipes.ts'
 import { Icon } from './Icon.tsx'
-import { resolveAvatarUrl } from './resolveAvatarUrl.ts'
 import { avatarGlyphSize, avatarKind } from './tokens/avatarLayout.ts'
-import { isAvatarLoaded, markAvatarLoaded, preloadDefaultAvatars } from './tokens/defaultAvatars.ts'
+import {
+  defaultFemaleAvatarUrl,
+  defaultMaleAvatarUrl,
+  isAvatarLoaded,
+  markAvatarLoaded,
+  preloadDefaultAvatars,
+} from './tokens/defaultAvatars.ts'
 
 interface AvatarProps {
   url?: string | null
@@ -83,3 +88,12 @@ export function AvatarPlaceholder({ size }: { size: number }) {
     </div>
   )
 }
+
+export function defaultAvatarFor(gender?: string | null): string | undefined {
+  if (gender === 'male') return defaultMaleAvatarUrl
+  if (gender === 'female') return defaultFemaleAvatarUrl
+  return undefined
+}
+
+export const resolveAvatarUrl = (url?: string | null, gender?: string | null) =>
+  url?.trim() ? url : defaultAvatarFor(gender)

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { classNames } from './classNames.ts'
-import { contentFitsViewport, isAtPageEnd } from './contentFitsViewport.ts'
 
 export const MAX_AUTO_LOAD_CALLS = 20
 
@@ -65,3 +64,14 @@ export function PageShell({
     </div>
   )
 }
+
+export const PAGE_END_THRESHOLD_PX = 60
+
+/** Whether the content leaves nothing to scroll for. A covered page measures nothing and gives null. */
+export function contentFitsViewport(scroller: HTMLElement | null): boolean | null {
+  if (!scroller || scroller.clientHeight === 0) return null
+  return scroller.scrollHeight <= scroller.clientHeight + PAGE_END_THRESHOLD_PX
+}
+
+const isAtPageEnd = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) =>
+  scrollTop + clientHeight >= scrollHeight - PAGE_END_THRESHOLD_PX

@@ -1,11 +1,15 @@
 import { settings } from '@config/settings.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { APP_INFO_IMAGE_BASE, assetUrl } from '@/platform/assetUrl.ts'
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { CONTACT_US_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { ListRow } from '@/ui/ListRow.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { AgreementsSection } from './AgreementsSection.tsx'
+import { LegalDocLink } from '../legal/LegalDocLink.tsx'
 import { CAPABILITIES, FIRST_STEPS, NOTICES, PRODUCT_NAME, SCREENSHOTS, TAGLINE } from './appInfoTexts.ts'
+import { copySupportEmail } from './copySupportEmail.ts'
 import { DownloadSection } from './DownloadSection.tsx'
 import { InfoPoint, InfoSection } from './InfoSection.tsx'
 import { RegistrationRecord } from './RegistrationRecord.tsx'
@@ -81,4 +85,20 @@ const Brand = () => (
     <p className="mt-6 text-balance font-body text-13 text-ink-soft leading-[1.7]">{TAGLINE}</p>
     {settings.companyName && <p className="mt-6 font-ui text-12 text-ink-soft">{settings.companyName}</p>}
   </div>
+)
+
+const AgreementsSection = () => (
+  <InfoSection title="协议与联系">
+    <p className="mb-8 font-body text-14 text-ink-soft *:relative *:tap-area">
+      <LegalDocLink doc="user" tone="body" /> · <LegalDocLink doc="privacy" tone="body" />
+    </p>
+    {settings.supportEmail && (
+      <div {...testIdProps('app-info.support-email')}>
+        <ListRow label="客服邮箱" value={settings.supportEmail} chevron={false} onClick={copySupportEmail} />
+      </div>
+    )}
+    <div {...testIdProps('app-info.contact-link')}>
+      <ListRow label="联系我们" lastInGroup onClick={() => routeNavigator.push(CONTACT_US_PAGE_PATH)} />
+    </div>
+  </InfoSection>
 )

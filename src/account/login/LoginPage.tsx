@@ -1,26 +1,28 @@
 import { type FormEvent, useEffect, useState } from 'react'
+import { AgreeCheckbox } from '@/account/legal/AgreeCheckbox.tsx'
+import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
+import type { ChannelConfig } from '@/api/accountEndpoints.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { applySystemBarTheme } from '@/platform/systemBars.ts'
+import { formatCreditAmount, formatCreditDifference } from '@/shared/money.ts'
 import { APP_ICON_DATA_URI } from '@/ui/brand/appIconDataUri.ts'
+import { splashMountainsImage } from '@/ui/brand/splashMountainsImage.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { buttonClass } from '@/ui/classRecipes.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { AgreementConfirm } from './AgreementConfirm.tsx'
-import { AgreementRow } from './AgreementRow.tsx'
 import { CodeRow, SmsUnavailableNote } from './CodeRow.tsx'
 import { InviteSlot } from './InviteSlot.tsx'
 import { BrandHead, SignupGiftHead } from './LoginHead.tsx'
-import { LoginScenery } from './LoginScenery.tsx'
 import type { LoginMode } from './loginForm.ts'
-import { readLoginLink } from './loginLink.ts'
+import { type LoginLink, readLoginLink } from './loginLink.ts'
 import { PasswordRow } from './PasswordRow.tsx'
 import { PhoneRow } from './PhoneRow.tsx'
 import { isServedRegion } from './phoneRegionState.ts'
 import { useAgreement } from './useAgreement.ts'
 import { useCodeRequest } from './useCodeRequest.ts'
-import { useInvitation } from './useInvitation.ts'
 import { useLateModule } from './useLateModule.ts'
 import { useLogin } from './useLogin.ts'
 import { useLoginForm } from './useLoginForm.ts'
@@ -163,6 +165,42 @@ function LoginPage() {
   )
 }
 
+/** Mountains behind the form. They arrive after it, and fade in. */
+function LoginScenery() {
+  const [isLoaded, setLoaded] = useState(false)
+  return (
+    <img
+      src={splashMountainsImage()}
+      alt=""
+      onLoad={() => setLoaded(true)}
+      className={classNames(
+        'tv-login-mountains pointer-events-none fixed inset-0 size-full object-cover object-top transition-opacity duration-500 md:object-center',
+        isLoaded ? 'opacity-42' : 'opacity-0',
+      )}
+    />
+  )
+}
+
+interface AgreementRowProps {
+  agreed: boolean
+  isShaking: boolean
+  onToggle: () => void
+}
+
+const AgreementRow = ({ agreed, isShaking, onToggle }: AgreementRowProps) => (
+  <label
+    {...testIdProps('login.agree-row')}
+    className="flex items-center justify-center gap-8 py-6 font-ui text-12 text-ink-soft"
+  >
+    <input type="checkbox" className="sr-only" checked={agreed} onChange={onToggle} />
+    <AgreeCheckbox checked={agreed} size={16} shaking={isShaking} />
+    <span>
+      我已阅读并同意
+      <LegalDocLink doc="user" tone="link" />与<LegalDocLink doc="privacy" tone="link" />
+    </span>
+  </label>
+)
+
 const ModeLink = ({ mode, onChoose }: { mode: LoginMode; onChoose: (mode: LoginMode) => void }) => (
   <p className="my-8 animate-rise-in text-center font-ui text-13 text-ink-soft [animation-delay:0.14s]">
     {mode === 'otp' ? (
@@ -189,6 +227,21 @@ const ModeLink = ({ mode, onChoose }: { mode: LoginMode; onChoose: (mode: LoginM
     )}
   </p>
 )
+
+type SignupGrant = Partial<ChannelConfig['signupGrantCredits']> | undefined
+
+/** The inviter named by the link, and what a new account gets with and without them. */
+function useInvitation(link: LoginLink, grant: SignupGrant) {
+  const [isDeclined, setDeclined] = useState(link.referralOptOut)
+  const isInvited = link.inviteCode !== '' && !isDeclined
+  return {
+    isInvited,
+    isDeclined,
+    decline: () => setDeclined(true),
+    grantAmount: formatCreditAmount(isInvited ? grant?.withReferrer : grant?.withoutReferrer),
+    bonus: formatCreditDifference(grant?.withReferrer, grant?.withoutReferrer),
+  }
+}
 
 /** The phone's bars take the page's tone, and the page stays in its place under the fingers. */
 function useLoginScreen() {

@@ -6,16 +6,7 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
-import { ConsentDialogs } from './ConsentDialogs.tsx'
-import type { ChangeBirth } from './steps/BirthWheels.tsx'
-import { OnboardingBirthDateStep } from './steps/OnboardingBirthDateStep.tsx'
-import { OnboardingBirthTimeStep } from './steps/OnboardingBirthTimeStep.tsx'
-import { OnboardingGenderStep } from './steps/OnboardingGenderStep.tsx'
-import { OnboardingGeneratingScreen } from './steps/OnboardingGeneratingScreen.tsx'
-import { OnboardingIntroStep } from './steps/OnboardingIntroStep.tsx'
-import { OnboardingNameStep } from './steps/OnboardingNameStep.tsx'
-import { OnboardingSplash } from './steps/OnboardingSplash.tsx'
-import './onboarding.css'
+import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
 import {
   ANONYMOUS_NAME,
   hasOnboardingProfile,
@@ -29,8 +20,18 @@ import {
   onboardingStepNumber,
   previousOnboardingStep,
 } from './onboardingSteps.ts'
+import type { ChangeBirth } from './steps/BirthWheels.tsx'
+import { OnboardingBirthDateStep } from './steps/OnboardingBirthDateStep.tsx'
+import { OnboardingBirthTimeStep } from './steps/OnboardingBirthTimeStep.tsx'
+import { OnboardingGenderStep } from './steps/OnboardingGenderStep.tsx'
+import { OnboardingGeneratingScreen } from './steps/OnboardingGeneratingScreen.tsx'
+import { OnboardingIntroStep } from './steps/OnboardingIntroStep.tsx'
+import { OnboardingNameStep } from './steps/OnboardingNameStep.tsx'
+import { OnboardingSplash } from './steps/OnboardingSplash.tsx'
+import { TrainingConsentDialog } from './TrainingConsentDialog.tsx'
 import { useConsentQuestion } from './useConsentQuestion.ts'
 import { useFinishOnboarding } from './useFinishOnboarding.ts'
+import './onboarding.css'
 
 export function OnboardingPage() {
   const exitPath = safeRedirectPath(usePageQuery().redirect)
@@ -100,5 +101,24 @@ export function OnboardingPage() {
       return <OnboardingGeneratingScreen />
   }
 }
+
+const ConsentDialogs = ({ question, ...consent }: ReturnType<typeof useConsentQuestion>) => (
+  <>
+    <TrainingConsentDialog
+      visible={question === 'open'}
+      pending={consent.isSaving}
+      onSettle={consent.settle}
+    />
+    <ConfirmDialog
+      visible={question === 'failed'}
+      title="授权状态加载失败"
+      message="可重试，或继续使用并保持未授权状态。"
+      cancelLabel="继续使用"
+      confirmLabel={consent.isReloading ? '重试中' : '重试'}
+      onConfirm={consent.reload}
+      onClose={consent.dismissFailure}
+    />
+  </>
+)
 
 export default wrapPage(withLoginRequired(OnboardingPage, ONBOARDING_PAGE_PATH))

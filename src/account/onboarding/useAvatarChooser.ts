@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
 import type { AvatarPicture } from '@/platform/upload/avatarUploader.ts'
-import { avatarFileFromPath, avatarUrlFromChooseEvent } from './avatarChoice.ts'
 import type { ChooseAvatarEvent } from './ChooseAvatarButton.tsx'
 
 interface AvatarChooserDeps {
@@ -44,4 +43,15 @@ export function useAvatarChooser(deps: AvatarChooserDeps, options: AvatarChooser
   }
 
   return { state, onChooseAvatar }
+}
+
+/** Empty when nothing was chosen. */
+export function avatarUrlFromChooseEvent({ detail }: ChooseAvatarEvent): string {
+  const url = detail?.avatarUrl
+  return typeof url === 'string' ? url.trim() : ''
+}
+
+export function avatarFileFromPath(path: string): Required<AvatarPicture> {
+  const name = path.replace(/[?#].*$/s, '').replace(/^.*\//s, '')
+  return { uri: path, name: name || 'avatar', mimeType: '' }
 }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatAmountCents } from './formatAmountCents.ts'
-import { orderRow } from './orderRow.ts'
+import { formatAmountCents, orderRow } from './orderRow.ts'
 
 test.each([
   ['12345', undefined, '¥123.45'],

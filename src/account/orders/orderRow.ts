@@ -1,5 +1,5 @@
 import type { BillingRecord } from '@/api/membershipEndpoints.ts'
-import { formatAmountCents } from './formatAmountCents.ts'
+import { formatMinorUnits } from '@/shared/money.ts'
 
 const TYPE_LABELS = new Map([
   ['payment', '支付'],
@@ -33,4 +33,13 @@ export function orderRow({ type, kind, status, amountCents, currency, ...record 
     dateText: /^\d{4}-\d{2}-\d{2}/.exec(date)?.[0] ?? date,
     orderNo: record.orderNo,
   }
+}
+
+/** An amount in minor units, as the digits that the server sends. Anything else stays as it is. */
+export function formatAmountCents(digits: string, currency = 'CNY'): string {
+  const text = digits.trim()
+  const [, sign = '', cents = ''] = /^(-?)(.*)$/s.exec(text) ?? []
+  const amount = formatMinorUnits(cents)
+  if (amount === null) return text
+  return currency === 'CNY' ? `¥${sign}${amount}` : `${sign}${amount} ${currency}`
 }

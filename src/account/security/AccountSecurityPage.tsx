@@ -11,7 +11,6 @@ import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { DeletionDialogs } from './DeletionDialogs.tsx'
 import { firstBlockerOf } from './firstBlockerOf.ts'
-import { restorePurchases } from './restorePurchases.ts'
 import { useAccountDeletion } from './useAccountDeletion.ts'
 
 export function AccountSecurityPage() {
@@ -43,5 +42,8 @@ async function tellRestored() {
   const isRestored = (await restorePurchases()) === 'ok'
   notifier.toast(isRestored ? '已恢复购买记录' : '恢复未完成,请稍后重试')
 }
+
+/** Only an app from Apple's store has purchases to bring back, and this build isn't one. */
+export const restorePurchases = async (): Promise<'ok' | 'fail'> => 'fail'
 
 export default wrapPage(withLoginRequired(AccountSecurityPage, SECURITY_PAGE_PATH))

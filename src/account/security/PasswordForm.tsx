@@ -1,10 +1,14 @@
 import { type FormEvent, useState } from 'react'
-import { canSubmitPassword, PASSWORD_MAX_LENGTH, passwordFormError } from '@/shared/signIn/passwordRules.ts'
+import {
+  canSubmitPassword,
+  PASSWORD_MAX_LENGTH,
+  passwordFormError,
+  passwordStrength,
+} from '@/shared/signIn/passwordRules.ts'
 import { buttonClass } from '@/ui/classRecipes.ts'
 import { FormMessages } from '../subjects/FormMessages.tsx'
 import { PasswordField } from './PasswordField.tsx'
-import { PasswordStrengthMeter } from './PasswordStrengthMeter.tsx'
-import { passwordPageTexts } from './passwordTexts.ts'
+import { passwordPageTexts, STRENGTH_METER } from './passwordTexts.ts'
 import { useSavePassword } from './useSavePassword.ts'
 
 /** Older passwords may be longer than a new one can be. */
@@ -67,5 +71,20 @@ export function PasswordForm({ isModify }: { isModify: boolean }) {
         {isSaving ? '保存中…' : passwordPageTexts(isModify).submit}
       </button>
     </form>
+  )
+}
+
+function PasswordStrengthMeter({ password }: { password: string }) {
+  const { label, bars, color } = STRENGTH_METER[passwordStrength(password)]
+  return (
+    <div className="flex items-center gap-6 px-4">
+      {[1, 2, 3].map(bar => (
+        <span
+          key={bar}
+          className={`h-4 flex-1 rounded-full transition-colors ${bar <= bars ? color : 'bg-hair'}`}
+        />
+      ))}
+      <span className="ml-6 font-ui text-12 text-ink-faint">强度 · {label}</span>
+    </div>
   )
 }

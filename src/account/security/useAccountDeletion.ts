@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { httpErrorBodyCode } from '@/api/httpErrorBody.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { monthDayLabel, parseTime } from '@/shared/dateTexts.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { isValidOtp } from '@/shared/signIn/otpRules.ts'
@@ -10,7 +11,6 @@ import { logoutManually } from '@/state/logout.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { useOneAtATime } from '../login/useOneAtATime.ts'
 import { firstBlockerOf } from './firstBlockerOf.ts'
-import { formatDeletionDate } from './formatDeletionDate.ts'
 
 type Step = 'idle' | 'warning' | 'code'
 export type AccountDeletionSteps = ReturnType<typeof useAccountDeletion>
@@ -80,4 +80,10 @@ export function useAccountDeletion() {
     cancelCode,
     deleteAccount,
   }
+}
+
+/** The day where the user is; empty when the server didn't name one. */
+export function formatDeletionDate(executeAt: string): string {
+  const time = parseTime(executeAt)
+  return time ? monthDayLabel(time) : ''
 }

@@ -4,8 +4,25 @@ import { notifier } from '@/platform/notifier.ts'
 import { clock } from '@/shared/clock.ts'
 import { useDevModeStore } from '@/state/devModeStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { NO_VERSION_TAPS, registerVersionTap } from './registerVersionTap.ts'
 import { SettingsRow } from './SettingsRow.tsx'
+
+const TAPS = 5
+const MAX_PAUSE_MS = 1500
+
+interface VersionTaps {
+  count: number
+  /** Time of the last tap. */
+  at: number
+}
+
+export const NO_VERSION_TAPS: VersionTaps = { count: 0, at: 0 }
+
+/** Counts quick taps; the fifth fires, and the next one begins anew. */
+export function registerVersionTap(taps: VersionTaps, now: number): VersionTaps & { fired: boolean } {
+  const count = now - taps.at <= MAX_PAUSE_MS ? taps.count + 1 : 1
+  const fired = count >= TAPS
+  return { count: fired ? 0 : count, at: now, fired }
+}
 
 /** The app's version. Five quick taps turn the developer switch on, five more turn it off. */
 export function VersionRow() {

@@ -1,7 +1,11 @@
 import { beforeAll, expect, test } from 'vitest'
-import { type OtaManifest, otaManifestSigningText, parseOtaManifest } from './otaManifest.ts'
+import {
+  type OtaManifest,
+  otaManifestSigningText,
+  parseOtaManifest,
+  verifyOtaManifestSignature,
+} from './otaManifest.ts'
 import { validateOtaManifestUrl } from './staticAssetUrl.ts'
-import { verifyOtaManifestSignature } from './verifyOtaManifestSignature.ts'
 
 const sha256 = 'ab'.repeat(32)
 const published = {

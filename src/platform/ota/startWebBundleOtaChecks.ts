@@ -1,9 +1,9 @@
 import { settings } from '@config/settings.ts'
 import { nativeShell } from '../shell/nativeShell.ts'
 import { createNativeOtaChecker } from './createNativeOtaChecker.ts'
+import { verifyOtaManifestSignature } from './otaManifest.ts'
 import { OTA_MANIFEST_PATHS, validateOtaManifestUrl } from './staticAssetUrl.ts'
 import { fetchManifest } from './updateCheckRules.ts'
-import { verifyOtaManifestSignature } from './verifyOtaManifestSignature.ts'
 
 const { channel, target, otaPublicKey } = settings
 const manifestUrl = settings.staticHost + OTA_MANIFEST_PATHS[target]

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mountNativeUpdateOverlay } from './mountNativeUpdateOverlay.tsx'
+import { mountNativeUpdateOverlay } from './NativeUpdateOverlay.tsx'
 
 test('the overlay is there once, and can begin anew', () => {
   const overlays = () => document.querySelectorAll('[data-tavik-native-app-update-overlay="true"]').length

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sharePathToSharedReportUrl } from './pageForUnknownPath.ts'
+import { sharePathToSharedReportUrl } from './routes.ts'
 
 test.each([
   ['/share/AbC%20d?view=lite', '?t=AbC%20d&view=lite'],

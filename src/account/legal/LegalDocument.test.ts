@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { LegalDocKey } from '@/shared/legalDocs.ts'
-import { legalDocumentBlocks } from './legalDocumentBlocks.ts'
+import { legalDocumentBlocks } from './LegalDocument.tsx'
 
 test.each<[LegalDocKey, { sections: number; tableRows: number[] }]>([
   ['user', { sections: 19, tableRows: [] }],

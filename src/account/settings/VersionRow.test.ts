@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { NO_VERSION_TAPS, registerVersionTap } from './registerVersionTap.ts'
+import { NO_VERSION_TAPS, registerVersionTap } from './VersionRow.tsx'
 
 /** The numbers of the taps that fired. */
 function firedTaps(pausesMs: number[]) {

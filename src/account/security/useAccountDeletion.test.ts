@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { formatDeletionDate } from './formatDeletionDate.ts'
+import { formatDeletionDate } from './useAccountDeletion.ts'
 
 afterEach(() => void vi.unstubAllEnvs())
 

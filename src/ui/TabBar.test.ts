@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tabAction } from './tabAction.ts'
+import { tabAction } from './TabBar.tsx'
 
 test.each([
   ['home', 'home', { action: 'none' }],
