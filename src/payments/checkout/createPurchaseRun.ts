@@ -184,7 +184,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
 
   async function resume() {
     const { isResumableScope, attemptDeps = paymentAttemptStorage } = read()
-    if (!isResumableScope || isResuming || current().isPaying) return
+    if (!isResumableScope || isStopped || isResuming || current().isPaying) return
     isResuming = true
     try {
       const deps = attemptDeps()

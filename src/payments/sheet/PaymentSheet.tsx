@@ -33,7 +33,7 @@ interface PaymentSheetProps extends CashierMethodProps {
  */
 export function PaymentSheet(props: PaymentSheetProps) {
   const { stage, onClose, onSuccessDismiss = onClose, onStalled } = props
-  const { isLeaving, leave } = useExit()
+  const { isLeaving, leave } = useExit(stage)
   const content = useRef<HTMLDivElement>(null)
   const minHeight = useSteadyHeight(content)
   useStallReports(stage, onStalled)
@@ -74,22 +74,21 @@ export function PaymentSheet(props: PaymentSheetProps) {
   )
 }
 
-/** The action runs once, after the sheet has left. A page that then shows another stage sees the sheet again. */
-function useExit() {
-  const [isLeaving, setIsLeaving] = useState(false)
+/** The action runs once, after the sheet has left. It comes back only for another stage. */
+function useExit(stage: CashierStage) {
+  const [leftStage, setLeftStage] = useState<CashierStage | null>(null)
   const cancel = useRef<(() => void) | null>(null)
   useEffect(() => () => cancel.current?.(), [])
 
   function leave(action: () => void) {
     if (cancel.current) return
-    setIsLeaving(true)
+    setLeftStage(stage)
     cancel.current = clock.after(CASHIER_EXIT_MS, () => {
       cancel.current = null
       action()
-      setIsLeaving(false)
     })
   }
-  return { isLeaving, leave }
+  return { isLeaving: stage === leftStage, leave }
 }
 
 /** From stage to stage the sheet may grow, but never jumps down under the user's finger. */
