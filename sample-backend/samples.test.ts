@@ -96,6 +96,24 @@ test('a report card that is bought for a locked report opens it', async () => {
   expect(await api.getSkillArtifact(locked?.artifactId ?? '')).toMatchObject({ locked: false })
 })
 
+test('a price that changes at the checkout is the price from then on', async () => {
+  const intent = { intentType: 'credit_pack_purchase' as const, orgSkuId: 'credits-50000' }
+  const ask = async () => {
+    const { options } = await commerce.paymentOfferPreview({ requestType: 'single_intent', intent }, context)
+    if (!options[0]?.available) throw new Error('The pack is not for sale')
+    return options[0]
+  }
+  const buy = async ({ previewFingerprint }: { previewFingerprint: string }) =>
+    commerce.paymentOfferCheckout({ intent, previewFingerprint, idempotencyKey: previewFingerprint }, context)
+
+  const before = await ask()
+  await backend.call('/test/switch', { body: { phone: PHONE, name: 'priceDrift' } })
+  const { presentation } = await buy(before)
+  expect(presentation).not.toEqual(before.presentation)
+  const after = await ask()
+  expect([after.presentation, (await buy(after)).presentation]).toEqual([presentation, presentation])
+})
+
 test('every report of the list opens, or says that it is locked', async () => {
   const { items } = await api.getMyReports()
   expect(items.length).toBeGreaterThan(20)

@@ -8,7 +8,7 @@ import { Example } from '../Example.tsx'
 
 const WECHAT: PaymentPresentation = {
   currencySymbol: '¥',
-  amountText: '¥19.90',
+  amountText: '19.90',
   channelText: '微信支付',
   channelGlyph: '微',
   channelTone: 'wechat',
@@ -70,7 +70,7 @@ export function PaymentSheets() {
         <PaymentSheet
           stage={stage}
           payload={
-            variant === 'a quantity' ? { ...WECHAT, amountText: `¥${(19.9 * quantity).toFixed(2)}` } : WECHAT
+            variant === 'a quantity' ? { ...WECHAT, amountText: (19.9 * quantity).toFixed(2) } : WECHAT
           }
           offer={{
             name: variant === 'renews itself' ? 'Plus 会员' : '合盘卡',

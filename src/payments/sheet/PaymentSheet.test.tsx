@@ -95,6 +95,15 @@ test('who failed can pay again at once', () => {
   expect(has('pay')).toBe(true)
 })
 
+test.each([
+  { amountText: '19.90', shown: '¥19.90' },
+  { amountText: '$68', shown: '$68' },
+  { amountText: '免费', shown: '免费' },
+])('the price "$amountText" reads $shown', ({ amountText, shown }) => {
+  openSheet('method', { payload: { ...presentation, amountText } })
+  expect(part('amount').textContent).toBe(shown)
+})
+
 test('a button that can’t be pressed does nothing', () => {
   const { onPay } = openSheet('method', { payDisabledReason: '暂时不能购买' })
   fireEvent.click(part('pay'))
