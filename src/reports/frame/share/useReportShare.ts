@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { useShareMessage } from '@/pagestack/shareMessage.ts'
 import { defaultShareCoverUrl } from '@/platform/assetUrl.ts'
@@ -28,6 +28,7 @@ interface ReportShareOptions {
 export function useReportShare({ skill, artifactId, view, coverModel, canvasId }: ReportShareOptions) {
   const [sheetVisible, setSheetVisible] = useState(false)
   const [isCopying, setCopying] = useState(false)
+  const sheetNumber = useRef(0)
   const [links] = useState(() => createShareLinks(id => quietApiClient.shareSkillArtifact(id)))
   const cover = useReportCover(coverModel, canvasId)
   const inviteCode = useInviteCode()
@@ -42,6 +43,12 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
     }),
   )
 
+  function closeSheet() {
+    sheetNumber.current += 1
+    setSheetVisible(false)
+    setCopying(false)
+  }
+
   return {
     canShare: artifactId !== '',
     sheetVisible,
@@ -50,14 +57,16 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
       // Made by the time it is copied: browsers let a page copy only shortly after a tap.
       void links.get(artifactId)
     },
-    closeSheet: () => setSheetVisible(false),
+    closeSheet,
     /** The link is still being made. */
     isCopying,
     async copyLink() {
+      const own = sheetNumber.current
       setCopying(true)
       const link = await links.get(artifactId)
-      setCopying(false)
-      setSheetVisible(false)
+      // The user has given up waiting.
+      if (own !== sheetNumber.current) return
+      closeSheet()
       if (!link) return notifier.toast('生成链接失败', { icon: 'error' })
       try {
         await copyText(withLiteView(link.shareUrl, view))
@@ -67,7 +76,7 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
       }
     },
     async downloadPdf() {
-      setSheetVisible(false)
+      closeSheet()
       if (!artifactId) return
       await downloadReportPdf(artifactId, {
         api: quietApiClient,

@@ -25,9 +25,10 @@ export function composerPrefill(chat: ChatStoreState, conversationId: Id): Compo
 /** The prefill, unless the page is about to move to the conversation of its report. */
 export function shownComposerPrefill(chat: ChatStoreState, conversationId: Id): ComposerPrefill | null {
   const prefill = composerPrefill(chat, conversationId)
-  return isBoundElsewhere(reportSourceFor(prefill?.artifactId)?.conversationId, conversationId)
-    ? null
-    : prefill
+  const source = reportSourceFor(prefill?.artifactId)
+  // Without its agent a conversation can't be opened: the question is asked in this one.
+  const isMoving = source?.agentInstanceId && isBoundElsewhere(source.conversationId, conversationId)
+  return isMoving ? null : prefill
 }
 
 export function shownSendRetry(chat: ChatStoreState, conversationId: Id): PendingSendRetry | null {

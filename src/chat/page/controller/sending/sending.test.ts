@@ -230,6 +230,19 @@ test('a question about a report leads to its conversation and is asked ahead of 
   expect(app.state()).toMatchObject({ pendingComposerPrefill: null, messageQuotes: { 'user-1': quote } })
 })
 
+test('a question about a report whose agent is unknown waits where the user is', async () => {
+  const app = await startChatPage()
+  const { rememberReportSource } = await import('@/chat/engine/followups/reportSources.ts')
+  const { shownComposerPrefill, shownConversationId } = await import('./composerViews.ts')
+  rememberReportSource('report', { spaceId: 'workspace', conversationId: 'other' })
+  const chat = await app.open()
+  app.state().requestComposerPrefill('这份报告怎么看？', 'report')
+  chat.pageShown()
+  await app.settle()
+  const conversationId = shownConversationId(chat.page())
+  expect(shownComposerPrefill(app.state(), conversationId)?.text).toBe('这份报告怎么看？')
+})
+
 test('answers about the own cast stay about it', async () => {
   const app = await startChatPage()
   app.state().requestComposerPrefill('我今天如何？', 'home-sanjie')
