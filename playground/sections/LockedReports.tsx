@@ -12,7 +12,7 @@ const INFO = {
 
 /** What a report page shows before the report is unlocked. */
 export const LockedReports = () => (
-  <div className="flex flex-col gap-24 [&_.min-h-dvh-safe]:min-h-0 [&_.min-h-dvh-safe]:p-0">
+  <div className="flex flex-col gap-24">
     <Example label="busy">
       <LockedReportPlaceholder info={INFO} busy onUnlock={() => {}} />
     </Example>

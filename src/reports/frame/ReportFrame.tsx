@@ -60,12 +60,14 @@ export function ReportFrame<Data>({
       />
       <div className="tv-report-surface">
         {state.kind === 'loading' && (loading ?? <ReportLoading text={kind.loadingText} />)}
-        {state.kind === 'notice' && <ReportNotice {...state} onRetry={reload} onBack={handleBack} />}
+        {state.kind === 'notice' && (
+          <ReportNotice {...state} offersChat={kind.offersChat} onRetry={reload} onBack={handleBack} />
+        )}
         {state.kind === 'locked' && (
-          <>
+          <div className="flex min-h-dvh-safe flex-col bg-paper">
             {aboveLock}
             <LockedReportGate info={state.info} onUnlocked={reload} />
-          </>
+          </div>
         )}
         {isShown && children(state.data)}
       </div>

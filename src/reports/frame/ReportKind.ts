@@ -24,6 +24,8 @@ export interface ReportKind<Data> {
   failureText: string
   /** Where the address names no report and the kind has none to show; else the failure text stands there. */
   withoutId?: Omit<Extract<ReportState<Data>, { kind: 'notice' }>, 'kind'>
+  /** Under 重试 stands another way, back to the chat. */
+  offersChat?: boolean
   /** Throws an error with the user's text when the artifact isn't a whole report of this kind. */
   read(artifact: ReportArtifact): Data
   /** Absent where a report can't be passed on. */

@@ -41,7 +41,7 @@ function Page({ kind }: { kind: ReportKind<string> }) {
 
 const routes = [
   { path: GUASHU_PAGE_PATH, kind: plainKind },
-  { path: ZESHI_PAGE_PATH, kind: { ...plainKind, staysWhileLoading: true } },
+  { path: ZESHI_PAGE_PATH, kind: { ...plainKind, staysWhileLoading: true, offersChat: true } },
   { path: CHAT_PAGE_PATH },
 ].map(({ path, kind }) => ({
   path,
@@ -96,6 +96,12 @@ test.each([
   await settled()
   expect(screen.queryByText('全文')?.textContent ?? null).toBe(remains)
   expect(screen.queryByText('断网') === null).toBe(remains !== null)
+})
+
+test('a kind may offer the chat where its report cannot be shown', async () => {
+  await open(`${ZESHI_PAGE_PATH}?conversationId=c`)
+  fireEvent.click(screen.getByText('返回聊天'))
+  expect(pageStack.top()).toMatchObject({ path: CHAT_PAGE_PATH, query: { conversationId: 'c' } })
 })
 
 test('an answer for the report before changes nothing', async () => {

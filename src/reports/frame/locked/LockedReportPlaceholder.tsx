@@ -20,7 +20,7 @@ export function LockedReportPlaceholder(props: LockedReportPlaceholderProps) {
   const { title, subjectLabel, generatedAt } = props.info
   const date = formatReportDate(generatedAt)
   return (
-    <div className="flex min-h-dvh-safe items-center justify-center bg-paper px-24 py-80">
+    <div className="flex flex-1 items-center justify-center px-24 py-80">
       <section
         className="flex w-full max-w-300 flex-col items-center rounded-20 border border-hair bg-paper-card px-24 pt-32 pb-24 text-center font-body shadow-paper"
         {...testIdProps('report.locked-placeholder')}
