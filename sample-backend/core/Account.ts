@@ -54,7 +54,7 @@ export interface Account {
   /** Payments by id, each with the idempotency key that it was begun with. */
   transactions: Map<string, Transaction & { key: string }>
   /** Payments that go on in the mini-program. */
-  handoffs: Map<string, { id: string; intent: Body; transactionId?: string }>
+  handoffs: Map<string, { id: string; key?: string; intent: Body; transactionId?: string }>
   faceSessions: Map<string, FaceSession>
 }
 

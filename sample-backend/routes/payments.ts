@@ -81,10 +81,10 @@ export const paymentRoutes = new Hono<BackendEnv>()
   })
   .post('/billing/payment-handoffs', async c => {
     const { handoffs } = c.get('account')
-    const handoff = {
-      id: `handoff-${newClientId()}`,
-      intent: asPlainObject((await readBody(c)).intent) ?? {},
-    }
+    const key = c.req.header('idempotency-key')
+    const earlier = [...handoffs.values()].find(one => key !== undefined && one.key === key)
+    const intent = asPlainObject((await readBody(c)).intent) ?? {}
+    const handoff = earlier ?? { id: `handoff-${newClientId()}`, key, intent }
     handoffs.set(handoff.id, handoff)
     const expiresAt = isoTime(clock.now() + GRANT_LIFE_MS)
     return c.json<Answer<'createPaymentHandoff'>>({

@@ -154,6 +154,12 @@ export function removeSettledPaymentAttempt(deps: PaymentAttemptDeps, attempt: P
   return true
 }
 
+/** For a payment that was settled elsewhere under this key. */
+export function removePaymentAttemptOfKey(deps: PaymentAttemptDeps, idempotencyKey: string) {
+  const attempt = storedPaymentAttempts(deps).find(stored => stored.idempotencyKey === idempotencyKey)
+  if (attempt) clearPaymentAttemptScope(deps, attempt.scope)
+}
+
 export function clearPaymentAttemptForIntent(
   deps: PaymentAttemptDeps,
   intent: PaymentIntent,

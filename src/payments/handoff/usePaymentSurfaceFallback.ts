@@ -25,7 +25,10 @@ export function usePaymentHandoff(options: PaymentHandoffOptions = {}) {
   const [controller] = useState(() =>
     createPaymentHandoff({ onSettled: id => latest.current.onSettled?.(id) }),
   )
-  useEffect(() => controller.open(), [controller])
+  useEffect(() => {
+    controller.open()
+    return controller.close
+  }, [controller])
   usePageShow(controller.poll)
 
   const { phase, handoff } = controller.useHandoff()

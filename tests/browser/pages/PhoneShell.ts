@@ -25,6 +25,19 @@ export class PhoneShell {
     await this.page.getByTestId('shell.menu').tap()
   }
 
+  /** The user is in another app while `meanwhile` happens. */
+  async leave(meanwhile: () => Promise<unknown>) {
+    await this.showApp('hidden')
+    await meanwhile()
+    await this.showApp('visible')
+  }
+
+  private showApp = (state: DocumentVisibilityState) =>
+    this.page.evaluate(value => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+
   /** What the phone knows and was told. */
   phone = () =>
     this.page.evaluate(() => JSON.parse(localStorage.getItem('tavik.shell-stand-in') ?? '{}') as PlayedPhone)

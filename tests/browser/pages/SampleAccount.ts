@@ -36,12 +36,22 @@ export class SampleAccount {
   }
 
   /** The reports of the account, the newest first. */
-  async reports(): Promise<{ artifactId: string; skillName: string; locked: boolean }[]> {
+  reports = () =>
+    this.list<{ artifactId: string; skillName: string; locked: boolean }>('/v1/me/reports?pageSize=50')
+
+  /** What was paid or should have been, the newest first. */
+  orders = () =>
+    this.list<{ kind: string; amountCents: string; status: string }>('/v1/me/billing/history?limit=50')
+
+  /** Calls the server as this user does elsewhere. */
+  async call(path: string, request: RequestInit = {}) {
     const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })
-    const answer = await fetch(`${this.origin}/api/v1/me/reports?pageSize=50`, {
-      headers: { authorization: `Bearer ${session.accessToken}` },
-    })
-    return (await answer.json()).items
+    const headers = { authorization: `Bearer ${session.accessToken}`, 'content-type': 'application/json' }
+    return (await fetch(`${this.origin}/api${path}`, { ...request, headers })).json()
+  }
+
+  private async list<Item>(path: string): Promise<Item[]> {
+    return (await this.call(path)).items
   }
 
   /** Opens the app as if this user had signed in before. */

@@ -1,5 +1,6 @@
 import { createPaymentLauncher, type PaymentLauncher } from '@/payments/checkout/PaymentLauncher.ts'
 import type { PaymentBuildAdapter } from '@/payments/context/createAndroidPaymentBuildAdapter.ts'
+import { unavailableContext } from '@/payments/context/parseContextGrant.ts'
 import { paymentBuildAdapter } from '@/payments/context/paymentBuildAdapter.ts'
 import { clock as systemClock } from '@/shared/clock.ts'
 import type { PaymentContext, ReadyPaymentContext } from '@/shared/payments/PaymentContext.ts'
@@ -23,18 +24,24 @@ export function createCardPaymentContext(adapter: PaymentBuildAdapter, clock = s
     return Date.parse(context.expiresAt) - now > MIN_REMAINING_MS || now - held.acquiredAtMs < MIN_LIFE_MS
   }
 
-  async function acquire(): Promise<PaymentContext> {
-    const context = await adapter.acquireContext({ flow: 'report_card_purchase' })
-    if (context.status === 'ready') held = { context, acquiredAtMs: clock.now() }
-    return context
+  function acquire(): Promise<PaymentContext> {
+    const asked = adapter.acquireContext({ flow: 'report_card_purchase' })
+    const request = asked
+      .catch(() => unavailableContext())
+      .then(context => {
+        // Whoever signs in meanwhile gets a context of their own.
+        if (acquiring !== request) return context
+        acquiring = null
+        if (context.status === 'ready') held = { context, acquiredAtMs: clock.now() }
+        return context
+      })
+    return request
   }
 
   return {
-    get(): Promise<PaymentContext> {
-      if (held && isCurrent(held.context)) return Promise.resolve(held.context)
-      acquiring ??= acquire().finally(() => {
-        acquiring = null
-      })
+    async get(): Promise<PaymentContext> {
+      if (held && isCurrent(held.context)) return held.context
+      acquiring ??= acquire()
       return acquiring
     },
 

@@ -1,0 +1,96 @@
+import { expect, test } from '@playwright/test'
+import { LockedReport } from './pages/LockedReport.ts'
+import { SampleAccount } from './pages/SampleAccount.ts'
+
+test('who has no card buys one, and the report opens', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  const before = await report.payments()
+  await report.chooseToBuy()
+  await expect(report.sheet('offer')).toContainText('解象报告卡 1 张')
+  // The server can't always be asked: who has paid must not hear of a failure.
+  await report.account.trouble({ name: 'fail', path: '/report-card-purchases/', status: 500, times: 2 })
+  await report.pay()
+  await report.expectOpen()
+  expect(await report.payments()).toEqual(['succeeded 990', ...before])
+})
+
+test('who cancels in WeChat isn’t charged, and may still pay', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  const before = await report.payments()
+  await report.phone.payingWill('cancelled')
+  await report.chooseToBuy()
+  await report.pay()
+  await expect(report.sheet('cancelled')).toBeVisible()
+  await expect.poll(report.payments.bind(report)).toEqual(['closed 990', ...before])
+
+  await report.sheet('action.稍后再说').tap()
+  await expect(report.part('report.unlock-guide.title')).toBeVisible()
+  await report.part('report.unlock-guide.secondary').tap()
+  await report.phone.payingWill('done')
+  await report.pay()
+  await report.expectOpen()
+  expect(await report.payments()).toEqual(['succeeded 990', 'closed 990', ...before])
+})
+
+test('a payment that the app didn’t live to see opens the report at the next start', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  const before = await report.payments()
+  await report.phone.payingWill('silent')
+  await report.account.trouble({ name: 'payment', value: 'staysPending' })
+  await report.chooseToBuy()
+  await report.pay()
+  await expect.poll(async () => (await report.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+
+  await page.goto(report.address)
+  await expect(report.part('report.locked-placeholder.payment-recovery')).toContainText('支付确认中')
+  await report.account.trouble({ name: 'payment', value: 'off' })
+  await report.expectOpen()
+  expect(await report.payments()).toEqual(['succeeded 990', ...before])
+})
+
+test('a new price is agreed to before it is paid', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  const before = await report.payments()
+  await report.chooseToBuy()
+  await report.account.trouble({ name: 'priceDrift' })
+  await report.pay()
+  await expect(report.sheet('price-change-notice')).toHaveText(
+    '商品或价格已更新为 解象报告卡 ¥10.90，请确认后再支付',
+  )
+  expect(await report.payments()).toEqual(before)
+  await report.pay()
+  await report.expectOpen()
+  expect(await report.payments()).toEqual(['succeeded 1090', ...before])
+})
+
+test('what is paid in the mini-program opens the report on return', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  const before = await report.payments()
+  await report.account.trouble({ name: 'handoffRequired' })
+  await report.chooseToBuy()
+  await expect.poll(async () => (await report.phone.callsOf('Browser.open')).length).toBe(1)
+  const handoffId = await page.evaluate(
+    () => JSON.parse(localStorage.getItem('tavik.payment.handoff.v1') ?? '{}').handoffId,
+  )
+  await report.phone.leave(() =>
+    report.account.call(`/v1/me/billing/payment-handoffs/${handoffId}/checkout`, { method: 'POST' }),
+  )
+  await report.expectOpen()
+  expect(await report.payments()).toEqual(['succeeded 990', ...before])
+})
+
+test('cards are bought in packs, and lie with the others', async ({ page }) => {
+  const account = new SampleAccount(`132${String(Math.random()).slice(2, 10)}`)
+  await account.reset('furnished')
+  await account.signIn(page)
+  await page.goto('/pages/report-cards/index?shell=100')
+  const zeshi = page.getByTestId('report-cards.row.zeshi')
+  await expect(zeshi).toContainText('0张')
+  await zeshi.tap()
+  await page.getByTestId('report-cards.buy.list').getByText('择时报告卡').tap()
+  await page.getByTestId('payment-sheet.quantity-increase').tap()
+  await expect(page.getByTestId('payment-sheet.renew-note')).toHaveText('择时报告卡 × 2，长期有效')
+  await page.getByTestId('payment-sheet.pay').tap()
+  await page.getByTestId('payment-sheet.action.回我的报告卡').tap()
+  await expect(zeshi).toContainText('2张')
+})
