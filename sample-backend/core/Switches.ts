@@ -3,6 +3,7 @@ export const SWITCH_NAMES = [
   'slow',
   'fail',
   'drop',
+  'loseAnswer',
   'tokenExpired',
   'refreshRejected',
   'banned',

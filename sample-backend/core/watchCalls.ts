@@ -31,6 +31,7 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
 
   await next()
   record(c.res.status)
+  if (switches.take('loseAnswer', path)) c.env.incoming.socket.destroy()
 })
 
 /** Pictures travel in some bodies: thousands of them would fill the memory. */

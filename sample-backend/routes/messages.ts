@@ -46,15 +46,21 @@ export const messageRoutes = new Hono<BackendEnv>()
   .post('/draft-messages', async c => {
     refuseBanned(c)
     const { chat, switches } = c.get('account')
+    const body = await readBody(c)
+    const clientMessageId = typeof body.clientMessageId === 'string' ? body.clientMessageId : undefined
+    // The client hasn't heard that its message arrived, and sends it again.
+    const begun = clientMessageId && chat.conversations.find(one => one.clientMessageId === clientMessageId)
+    if (begun) return c.json({ ...begun.messages[0], conversationId: begun.id })
     const isFull = chat.conversations.length >= CONVERSATION_LIMIT || switches.isOn('conversationLimit')
     if (isFull) throw refusal(409, 'CHAT_CONVERSATION_QUOTA_EXCEEDED', '已达会话数量上限')
-    const message = userMessage(c, await readBody(c))
+    const message = userMessage(c, body)
     const conversation: Conversation = {
       id: `conv-${newClientId()}`,
       title: firstCharacters(plainTextOf(message), FIRST_TITLE_LENGTH) || '新的会话',
       isAgentDefault: false,
       messages: [message],
       unreadCount: 0,
+      ...(clientMessageId && { clientMessageId }),
     }
     chat.conversations.unshift(conversation)
     return c.json<Answer<'sendDraftMessage'>>({ ...message, conversationId: conversation.id })

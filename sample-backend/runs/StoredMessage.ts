@@ -15,6 +15,8 @@ export interface Conversation {
   /** Oldest first. */
   messages: StoredMessage[]
   unreadCount: number
+  /** The client's own id of the message that began it. */
+  clientMessageId?: string
   /** The seed's last question: its answer begins when someone opens the conversation. */
   isAwaitingReply?: boolean
 }

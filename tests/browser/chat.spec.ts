@@ -53,3 +53,21 @@ test('whoever leaves during an answer finds it on return, once', async ({ page }
   await expect(chat.messages.filter({ hasText: QUESTION })).toHaveCount(1)
   await expect(chat.part('header.title')).toHaveText('岑老师')
 })
+
+test('a message arrives once, though the line breaks before its answer', async ({ page }) => {
+  const chat = await ChatComposer.open(page)
+  const loseAnswer = (path: string) => chat.account.trouble({ name: 'loseAnswer', path, times: 1 })
+  await loseAnswer('/messages')
+  await chat.write(QUESTION)
+  await expect(chat.answers.last()).toHaveText(SECOND)
+  await expect(chat.messages.filter({ hasText: QUESTION })).toHaveCount(1)
+
+  await chat.part('header.title').tap()
+  await chat.part('convpanel.new').tap()
+  await expect(chat.messages).toHaveCount(0)
+  await loseAnswer('/draft-messages')
+  await chat.write(QUESTION)
+  await expect(chat.answers.last()).toHaveText(SECOND)
+  await page.reload()
+  await expect(chat.messages).toHaveText([QUESTION])
+})

@@ -25,6 +25,8 @@ export const chatControllerDeps = {
   masterContact,
   /** By conversation: the latest message on its way to the server. It goes on when its page has closed. */
   outbox: new Map<string, Promise<unknown>>(),
+  /** Texts that may have arrived although no answer came, by conversation: with the messages that were there before. */
+  doubtfulMessages: new Map<string, ReadonlySet<string>>(),
   chatStream,
   uploader,
   imagePicker,

@@ -87,7 +87,7 @@ test('when the first message of a new conversation fails, the next one begins it
   const app = await startChatPage()
   const chat = await app.open()
   chat.startDraftConversation()
-  app.server.failOnce('sendDraftMessage', new Error('断线了'))
+  app.server.failOnce('sendDraftMessage', new Error('断线了'), 2)
   expect(await Promise.all([chat.write('一'), chat.write('二')])).toEqual([false, true])
   expect([app.toasts, app.texts(), app.state().composing]).toEqual([['断线了'], ['二'], '一'])
 })
@@ -202,6 +202,36 @@ test.each([
   else vi.spyOn(app.server.api, 'sendConversationMessage').mockResolvedValue('<html>' as never)
   expect(await chat.write('问')).toBe(false)
   expect([app.toasts, app.state().composing, app.texts()]).toEqual([['消息发送失败'], '问', []])
+})
+
+test.each([
+  { name: 'is known to have arrived', isLineBack: true, isSent: [true] },
+  { name: 'is found when it is sent again', isLineBack: false, isSent: [false, true] },
+])('a message whose answer gets lost $name', async ({ isLineBack, isSent }) => {
+  const app = await startChatPage()
+  app.server.remember('main', '在吗', '在')
+  const chat = await app.open()
+  app.server.loseAnswer('sendConversationMessage')
+  if (!isLineBack) app.server.failOnce('getConversationMessages', new HttpError('network', ''))
+  const results = [await chat.write('在吗')]
+  while (!results.at(-1)) results.push(await chat.submitComposer())
+  expect(results).toEqual(isSent)
+  expect(app.toasts).toHaveLength(isSent.length - 1)
+  expect([streamed(app), app.texts()]).toEqual([['main: 在吗'], ['在吗', '在', '在吗']])
+  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(1)
+
+  // Saying the same once more is another message.
+  await chat.write('在吗')
+  expect([app.texts().length, app.server.streams.length]).toEqual([4, 2])
+})
+
+test('a new conversation begins once, though the answer to its first message gets lost', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.startDraftConversation()
+  app.server.loseAnswer('sendDraftMessage')
+  expect(await chat.write('问')).toBe(true)
+  expect([app.server.conversations.length, app.texts(), app.toasts]).toEqual([2, ['问'], []])
 })
 
 test('a ban is said, and the words stay', async () => {

@@ -4,13 +4,13 @@ import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
-import { newClientId } from '@/shared/clientId.ts'
 import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import { createMessageRequests } from './messageRequests.ts'
 import type { Destination, UnsentText, UnsentTexts } from './unsentTexts.ts'
 
 /** What a message passes on its way out. */
@@ -40,7 +40,8 @@ export function createTurnDelivery(
   context: ChatControllerContext,
   { answers, conversations, history, unsent }: SendingNeeds & { unsent: UnsentTexts },
 ) {
-  const { api, chat, clock, liveConversationId, login, outbox } = context
+  const { chat, clock, liveConversationId, login, outbox } = context
+  const requests = createMessageRequests(context)
   /** By draft: the conversation that its first message creates; null when that fails. */
   const creations = new Map<string, Promise<ChatBinding | null>>()
 
@@ -67,13 +68,11 @@ export function createTurnDelivery(
   }
 
   async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
-    const { workspaceId, conversationId } = binding
+    const { conversationId } = binding
     const replyToId = asUlid(turn.quote?.sourceMessageId)
     const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
     const sending = send(turn, { kind: 'conversation', ...binding }, () =>
-      api
-        .sendConversationMessage(workspaceId, conversationId, contentOf(turn), metadata, { replyToId })
-        .then(requireMessage),
+      requests.send(binding, contentOf(turn), metadata, { replyToId }),
     )
     outbox.set(conversationId, sending)
     const sent = await sending
@@ -92,12 +91,7 @@ export function createTurnDelivery(
   ): Promise<ChatBinding | null> {
     const { draftId, workspaceId, agentInstanceId } = draft
     const sent = await send(turn, { kind: 'draft', ...draft }, () =>
-      api
-        .sendDraftMessage(workspaceId, agentInstanceId, draftId, contentOf(turn), {
-          clientMessageId: newClientId(clock.now()),
-          ...(turn.quote && { metadata: quoteOf(turn) }),
-        })
-        .then(requireConversation),
+      requests.begin(draft, contentOf(turn), turn.quote && quoteOf(turn)),
     )
     if (!sent) {
       creations.delete(draftId)
@@ -158,16 +152,6 @@ export function createTurnDelivery(
       return (await creation) !== null
     },
   }
-}
-
-function requireMessage(message: SentMessage | undefined) {
-  if (!message?.id) throw new Error()
-  return message
-}
-
-function requireConversation<Message extends { conversationId?: string }>(message: Message | undefined) {
-  if (!message?.conversationId) throw new Error('创建会话失败，请稍后再试。')
-  return message
 }
 
 const contentOf = ({ text, files = [] }: OutgoingTurn): ContentBlock[] => [{ type: 'text', text }, ...files]

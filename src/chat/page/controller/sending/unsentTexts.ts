@@ -1,3 +1,4 @@
+import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
 import { isAccountBannedError } from '@/api/requestFailures.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
@@ -19,6 +20,8 @@ export interface UnsentText {
   quote?: ChatQuote | undefined
   details?: TurnDetails
 }
+
+const TOLD_LONG = { duration: 3000 }
 
 export type UnsentTexts = ReturnType<typeof createUnsentTexts>
 
@@ -57,8 +60,9 @@ export function createUnsentTexts({ chat, isInCharge, login, notifier, useChatPa
     tell(error: unknown, fallback: string) {
       if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))
       else if (isConversationQuotaExceeded(error)) notifier.toast('已达会话数量上限')
-      // A refused request has been told already, like any other.
       else if (!(error instanceof HttpError)) notifier.toast(failureWords(error, fallback))
+      // A refused login ends the session, which says so.
+      else if (error.status !== 401) notifier.toast(formatHttpErrorToast(error, { dev: false }), TOLD_LONG)
     },
   }
 }

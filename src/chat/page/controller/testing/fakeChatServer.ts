@@ -6,6 +6,7 @@ import type {
 } from '@/api/conversationEndpoints.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
 import type { ChatStream, ChatStreamHandlers, ChatStreamOptions } from '@/platform/chatStream/chatStream.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 
 export const WORKSPACE = 'workspace'
 export const MASTER = 'master'
@@ -25,11 +26,16 @@ export interface FakeStream extends ChatStreamHandlers {
 export function fakeChatServer() {
   const conversations: ConversationSummary[] = [{ id: 'main', agentInstanceId: MASTER, isAgentDefault: true }]
   const messages: Record<string, ServerMessage[]> = {}
+  /** The first messages of new conversations, by the client's id. */
+  const begun = new Map<string, ServerMessage & { conversationId: string }>()
   const streams: FakeStream[] = []
   const calls: string[] = []
   const held = new Map<Call, Promise<void>>()
   const failures = new Map<Call, Error>()
-  const passingFailures = new Set<Call>()
+  /** How often a failure still comes. */
+  const passingFailures = new Map<Call, number>()
+  /** These are done, but nobody hears of it. */
+  const lostAnswers = new Set<Call>()
   let activeRun: ActiveRun | null = null
   let inflightTurns: InflightTurn[] = []
   let messageCount = 0
@@ -40,9 +46,13 @@ export function fakeChatServer() {
       calls.push(name)
       await held.get(name)
       const failure = failures.get(name)
-      if (passingFailures.delete(name)) failures.delete(name)
+      const times = passingFailures.get(name)
+      if (times) passingFailures.set(name, times - 1)
+      if (times === 1) failures.delete(name)
       if (failure) throw failure
-      return respond(...args)
+      const response = respond(...args)
+      if (lostAnswers.delete(name)) throw new HttpError('network', 'Failed to fetch')
+      return response
     }
 
   function store(conversationId: string, senderId: string, content: ServerMessage['content'], metadata = {}) {
@@ -69,13 +79,10 @@ export function fakeChatServer() {
       members: [],
     })),
     getChatAvatarTitle: answer('getChatAvatarTitle', () => ({ avatarTitle: '岑老师' })),
-    getConversationMessages: answer(
-      'getConversationMessages',
-      (_, id: string, { page, limit }: { page: number; limit: number }) => {
-        const all = (messages[id] ?? []).toReversed()
-        return { data: all.slice((page - 1) * limit, page * limit), page, limit, total: all.length }
-      },
-    ),
+    getConversationMessages: answer('getConversationMessages', (_, id: string, { page = 1, limit = 50 }) => {
+      const all = (messages[id] ?? []).toReversed()
+      return { data: all.slice((page - 1) * limit, page * limit), page, limit, total: all.length }
+    }),
     getActiveRun: answer('getActiveRun', () => activeRun),
     getInflightTurns: answer('getInflightTurns', () => inflightTurns),
     listAgentConversations: answer('listAgentConversations', () => ({ data: [...conversations] })),
@@ -93,10 +100,20 @@ export function fakeChatServer() {
     ),
     sendDraftMessage: answer(
       'sendDraftMessage',
-      (_, __, draftId: string, content: ServerMessage['content'], { metadata = {} }) => {
+      (
+        _,
+        __,
+        draftId: string,
+        content: ServerMessage['content'],
+        { clientMessageId = '', metadata = {} },
+      ) => {
+        const known = begun.get(clientMessageId)
+        if (known) return known
         const conversationId = `new-${draftId.slice(-4)}`
         conversations.push({ id: conversationId, agentInstanceId: MASTER, title: '新的一段' })
-        return { ...store(conversationId, 'me', content, metadata), conversationId }
+        const message = { ...store(conversationId, 'me', content, metadata), conversationId }
+        begun.set(clientMessageId, message)
+        return message
       },
     ),
   }
@@ -159,9 +176,10 @@ export function fakeChatServer() {
       if (error) failures.set(name, error)
       else failures.delete(name)
     },
-    failOnce(name: Call, error: Error) {
+    failOnce(name: Call, error: Error, times = 1) {
       failures.set(name, error)
-      passingFailures.add(name)
+      passingFailures.set(name, times)
     },
+    loseAnswer: (name: Call) => void lostAnswers.add(name),
   }
 }

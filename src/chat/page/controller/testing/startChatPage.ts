@@ -37,6 +37,7 @@ export async function startChatPage() {
     chatStream: server.chatStream,
     masterContact: createMasterContact(server.api, server.api),
     outbox: new Map(),
+    doubtfulMessages: new Map(),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
