@@ -90,22 +90,21 @@ export function answeredPaymentAttempts(
   deps: PaymentAttemptDeps,
   isWanted: (scope: string) => boolean,
 ): AnsweredAttempt[] {
-  return storedPaymentAttempts(deps)
-    .filter((one): one is AnsweredAttempt => one.paymentTransactionId !== undefined && isWanted(one.scope))
-    .sort((one, other) => other.createdAtMs - one.createdAtMs)
+  return newestFirst(storedPaymentAttempts(deps)).filter(
+    (one): one is AnsweredAttempt => one.paymentTransactionId !== undefined && isWanted(one.scope),
+  )
 }
 
 /** Of two equally new attempts the one listed first. */
+const newestFirst = (attempts: PaymentAttempt[]) =>
+  attempts.sort((one, other) => other.createdAtMs - one.createdAtMs)
+
 export function findLatestPaymentAttempt(
   deps: PaymentAttemptDeps,
   isWanted: (attempt: PaymentAttempt) => boolean,
 ): PaymentAttempt | null {
-  return storedPaymentAttempts(deps)
-    .filter(attempt => isAlive(deps, attempt) && isWanted(attempt))
-    .reduce<PaymentAttempt | null>(
-      (latest, attempt) => (latest && latest.createdAtMs >= attempt.createdAtMs ? latest : attempt),
-      null,
-    )
+  const isOffered = (attempt: PaymentAttempt) => isAlive(deps, attempt) && isWanted(attempt)
+  return newestFirst(storedPaymentAttempts(deps)).find(isOffered) ?? null
 }
 
 interface CheckoutAnswer {

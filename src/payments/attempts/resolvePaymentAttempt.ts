@@ -7,7 +7,7 @@ import {
 } from '@/shared/payments/paymentStatus.ts'
 import type { PaymentAttempt } from './PaymentAttempt.ts'
 import type { PaymentAttemptDeps } from './PaymentAttemptDeps.ts'
-import { findLatestPaymentAttempt, removeSettledPaymentAttempt } from './paymentAttempts.ts'
+import { answeredPaymentAttempts, removeSettledPaymentAttempt } from './paymentAttempts.ts'
 
 export interface StatusSource {
   getStatus(paymentTransactionId: string): Promise<PaymentTransactionStatus>
@@ -48,11 +48,8 @@ export async function resolveLatestPaymentAttempt(
 ): Promise<{ attempt: PaymentAttempt; result: PaymentAttemptResult } | null> {
   const isInScope =
     typeof scopes === 'function' ? scopes : (scope: string) => scopes.some(prefix => scope.startsWith(prefix))
-  const attempt = findLatestPaymentAttempt(
-    deps,
-    ({ scope, paymentTransactionId }) => paymentTransactionId !== undefined && isInScope(scope),
-  )
-  if (!attempt?.paymentTransactionId) return null
+  const [attempt] = answeredPaymentAttempts(deps, isInScope)
+  if (!attempt) return null
   const result = await resolvePaymentAttemptStatus(deps, attempt.paymentTransactionId)
   if (isSettled(result)) removeSettledPaymentAttempt(deps, attempt)
   return { attempt, result }
