@@ -48,7 +48,7 @@ export function PaymentSheet(props: PaymentSheetProps) {
       testIdPrefix="payment-sheet"
       className="px-20 pb-[calc(20px+env(safe-area-inset-bottom,0px))]"
     >
-      <div ref={content} className="flex min-h-280 flex-col" style={{ minHeight }}>
+      <div ref={content} className="flex min-h-280 select-none flex-col" style={{ minHeight }}>
         <div className="mx-auto mt-8 h-4 w-36 shrink-0 rounded-full bg-hair" />
         <header className="relative flex h-48 shrink-0 items-center justify-center">
           <h2 className="font-body text-16 text-ink">{cashierStageTitle(stage)}</h2>
