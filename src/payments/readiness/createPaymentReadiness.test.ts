@@ -78,6 +78,18 @@ test('WeChat doesn’t open by itself while another page is read', async () => {
   expect(acquireContext).toHaveBeenCalledTimes(2)
 })
 
+test('a context isn’t renewed between a checkout and its launch', async () => {
+  const { readiness, clock, launch } = startReadiness()
+  readiness.start()
+  await passTime(clock, 29 * MINUTE - 1000)
+  const { generation } = await readiness.freshCheckoutProof()
+  await passTime(clock, 5000)
+  launch.mockResolvedValue({ ...clientLaunch, outcome: 'outcome_unknown' })
+  await expect(readiness.launch({ clientLaunch, generation })).resolves.toBeDefined()
+  await passTime(clock, 25_000)
+  expect(readiness.isGenerationCurrent(generation)).toBe(false)
+})
+
 test('only the newest answer counts', async () => {
   const { readiness, clock, acquireContext } = startReadiness()
   let answerFirst = (_: PaymentContext) => {}

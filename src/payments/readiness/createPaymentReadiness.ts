@@ -9,6 +9,8 @@ import { type PaymentReadinessSnapshot, readinessStateForReason } from './paymen
 const CONTEXT_REFRESH_MARGIN_MS = 60_000
 /** To a phone whose clock runs ahead every context looks expired, and each new one may open WeChat. */
 const MIN_AUTOMATIC_REFRESH_GAP_MS = 60_000
+/** From the proof to the launch the context must stay: a payment that can't be launched any more blocks the next. */
+const CHECKOUT_HOLD_MS = 30_000
 
 export interface PaymentReadinessDeps {
   flow: string
@@ -42,6 +44,7 @@ export function createPaymentReadiness({
   let isInSight = true
   let isRefreshDue = false
   let lastAutomaticRefreshMs = Number.NEGATIVE_INFINITY
+  let lastProofMs = Number.NEGATIVE_INFINITY
   let cancelRefresh = () => {}
 
   /** Its end must not be hidden behind the state of a new context. */
@@ -81,7 +84,13 @@ export function createPaymentReadiness({
       lastAutomaticRefreshMs + MIN_AUTOMATIC_REFRESH_GAP_MS,
     )
     isRefreshDue = false
+    refreshAt(dueMs)
+  }
+
+  function refreshAt(dueMs: number) {
     cancelRefresh = clock.after(Math.max(0, dueMs - clock.now()), () => {
+      const heldUntilMs = lastProofMs + CHECKOUT_HOLD_MS
+      if (clock.now() < heldUntilMs) return refreshAt(heldUntilMs)
       isRefreshDue = true
       refreshWhenSeen()
     })
@@ -144,6 +153,7 @@ export function createPaymentReadiness({
           throw new Error('payment context rotated while checkout proof was being acquired')
         }
         patch({ state: 'context_ready' })
+        lastProofMs = clock.now()
         return { ...proof, generation }
       } catch (error) {
         if (isGenerationCurrent(generation)) fail('PAYMENT_CONTEXT_PROOF_REJECTED')
