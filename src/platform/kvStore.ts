@@ -14,7 +14,13 @@ export const kvStore: KvStore = {
     }
   },
   async set(key, value) {
-    localStorage.setItem(key, value)
+    try {
+      localStorage.setItem(key, value)
+    } catch {
+      // The old value must not stay behind: after a logout it would bring the person back. Its room helps, too.
+      localStorage.removeItem(key)
+      localStorage.setItem(key, value)
+    }
   },
   async remove(key) {
     localStorage.removeItem(key)
