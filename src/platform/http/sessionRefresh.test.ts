@@ -132,6 +132,11 @@ test.each([
     failure: new HttpError('http', 'HTTP 500', { status: 500 }),
     log: ['refresh_failed'],
   },
+  {
+    name: 'a refresh that ends at a gateway',
+    failure: new HttpError('http', 'HTTP 503', { status: 503 }),
+    log: [],
+  },
   { name: 'a refresh that times out', failure: new HttpError('timeout', 'request timeout 60000ms'), log: [] },
   { name: 'a refresh without a network', failure: new HttpError('network', 'Failed to fetch'), log: [] },
 ])('$name fails every waiting request and ends the session only on an answer', async ({ failure, log }) => {

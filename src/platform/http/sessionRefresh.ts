@@ -125,9 +125,14 @@ function isUnauthorized(failure: unknown): boolean {
   return failure instanceof HttpError && failure.status === 401
 }
 
-/** Offline or timed out, the session may still be good. */
+/** A gateway answers in place of a server that it can't reach. */
+const GATEWAY_FAILURES: readonly unknown[] = [502, 503, 504]
+
+/** Offline, timed out or stopped at a gateway, the session may still be good. */
 function isWithoutAnswer(failure: unknown): boolean {
-  return failure instanceof HttpError && failure.kind !== 'http'
+  return (
+    failure instanceof HttpError && (failure.kind !== 'http' || GATEWAY_FAILURES.includes(failure.status))
+  )
 }
 
 function authorizationOf(headers: Readonly<Record<string, string>> = {}): string | undefined {
