@@ -17,6 +17,7 @@ export interface EndpointOptions<Result> {
   read?: (body: unknown, fields: Fields, answer: HttpResponse) => Result
   /** Fields that travel in a header: its name, then the field's. */
   header?: readonly [name: string, field: string]
+  textAnswer?: boolean
 }
 
 export interface Endpoint<Path extends string = string, Result = unknown> extends EndpointOptions<Result> {

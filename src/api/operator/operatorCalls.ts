@@ -13,7 +13,7 @@ export function operatorCalls<Table extends Record<string, Endpoint>>(
   table: Table,
 ): OperatorCalls<Table> {
   async function call(endpoint: Endpoint, fields: Fields = {}) {
-    const { method, header, write, read } = endpoint
+    const { method, header, write, read, textAnswer } = endpoint
     const rest = { ...(write ? write(fields) : fields) }
     const headers: Record<string, string> = { ...config.defaultHeaders }
     if (header) {
@@ -27,7 +27,7 @@ export function operatorCalls<Table extends Record<string, Endpoint>>(
       return encodeURIComponent(String(fields[name]))
     })
     const content = METHODS_WITH_BODY.includes(method) ? { body: rest } : { query: queryOf(rest) }
-    const request = { method, url: config.baseUrl + path, headers, ...content }
+    const request = { method, url: config.baseUrl + path, headers, textAnswer, ...content }
     const answer = await withSessionRefresh(request, http.request)
     return read ? read(answer.data, fields, answer) : answer.data
   }

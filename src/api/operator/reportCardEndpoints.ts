@@ -48,6 +48,7 @@ const pickOrNull = (record: Fields, names: readonly string[]): Fields =>
   Object.fromEntries(names.map(name => [name, record[name] ?? null]))
 
 const exported = {
+  textAnswer: true,
   read(body: unknown, _fields: Fields, { headers }: HttpResponse) {
     const rowCount = Number(headers['x-export-row-count'])
     return {

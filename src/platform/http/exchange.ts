@@ -8,7 +8,7 @@ interface Answer {
   status: number
   /** Names in lower case. */
   headers: Record<string, string>
-  /** Missing for an empty body; text where it isn't JSON. */
+  /** Missing for an empty body; text where it isn't JSON, unless `readBody` refuses that. */
   data: unknown
 }
 
@@ -19,7 +19,7 @@ interface Answer {
 export async function exchange(
   url: string,
   init: RequestInit,
-  { transfer = new AbortController(), timeoutMs = DEFAULT_TIMEOUT_MS } = {},
+  { transfer = new AbortController(), timeoutMs = DEFAULT_TIMEOUT_MS, readBody = decodeBody } = {},
 ): Promise<Answer> {
   let timedOut = false
   const stopTimer = clock.after(timeoutMs, () => {
@@ -28,9 +28,13 @@ export async function exchange(
   })
   try {
     const response = await fetch(url, { ...init, signal: transfer.signal })
-    const data = decodeBody(await response.text())
-    if (!isSuccess(response.status)) throw httpRefusal(response.status, data)
-    return { status: response.status, headers: Object.fromEntries(response.headers), data }
+    const text = await response.text()
+    if (!isSuccess(response.status)) throw httpRefusal(response.status, decodeBody(text))
+    return {
+      status: response.status,
+      headers: Object.fromEntries(response.headers),
+      data: readBody(text),
+    }
   } catch (failure) {
     // The browser calls this an abort too, but nobody cancelled the request.
     throw timedOut ? new Error(`request timeout ${timeoutMs}ms`) : failure

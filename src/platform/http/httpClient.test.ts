@@ -82,6 +82,14 @@ test('an answer brings its status, headers and data; an empty body brings no dat
   expect(await get()).not.toHaveProperty('data')
 })
 
+test('a page in place of data is a lost connection, unless the caller wants a text', async () => {
+  const page = '<html>Please sign in to this network</html>'
+  fetchMock.mockImplementation(async () => new Response(page))
+  expect(await failureOf(get({ method: 'POST' }))).toMatchObject({ kind: 'network' })
+  expect(told).toHaveLength(1)
+  expect(await get({ textAnswer: true })).toMatchObject({ data: page })
+})
+
 test('a refused request tells the hooks before the caller', async () => {
   fetchMock.mockResolvedValue(new Response('{"code":"GONE"}', { status: 401 }))
   const error = await failureOf(get().finally(() => told.push('caller')))

@@ -1,5 +1,5 @@
 import { HttpError } from '@/shared/HttpError.ts'
-import { exchange, failureText } from './exchange.ts'
+import { decodeBody, exchange, failureText } from './exchange.ts'
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 export type HttpQuery = Readonly<Record<string, string | number | boolean | null | undefined>>
@@ -15,6 +15,8 @@ export interface HttpRequest {
   signal?: AbortSignal
   /** A background request: its failure reaches the caller only, no hook and so no toast. */
   quiet?: boolean
+  /** The answer is a text, such as a table to save, and not data. */
+  textAnswer?: boolean
 }
 
 export interface HttpResponse {
@@ -57,7 +59,7 @@ export const httpClient: HttpClient = {
       const { status, headers, data } = await exchange(
         appendQuery(url, query),
         { method, headers: requestHeaders(request), body: JSON.stringify(body) },
-        { transfer, timeoutMs },
+        { transfer, timeoutMs, readBody: request.textAnswer ? decodeBody : readJson },
       )
       return { status, headers, ...(data !== undefined && { data }) }
     } catch (failure) {
@@ -69,6 +71,16 @@ export const httpClient: HttpClient = {
       signal?.removeEventListener('abort', cancel)
     }
   },
+}
+
+/** A page in place of data comes from something between us and the server, which may never have been asked. */
+function readJson(text: string): unknown {
+  if (text.trim() === '') return undefined
+  try {
+    return JSON.parse(text)
+  } catch {
+    throw new Error('The answer is no JSON')
+  }
 }
 
 function platformFailure(cause: unknown): HttpError {
