@@ -29,7 +29,8 @@ export interface BillingRecord {
   kind: string
   /** Minor units, as digits. */
   amountCents: string
-  currency: string
+  /** CNY where it is missing. */
+  currency?: string | null
   status: string
   settledAt: string | null
   createdAt: string

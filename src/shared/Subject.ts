@@ -32,7 +32,8 @@ export interface Subject {
   birthMinute: number | null
   /** Without a known hour `birthHour` means nothing. */
   birthHourUnknown?: boolean
-  guardianConsentAt?: string
+  /** Null or missing: no guardian has agreed. */
+  guardianConsentAt?: string | null
   isMinor?: boolean
   reportCount?: number
 }

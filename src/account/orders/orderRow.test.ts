@@ -4,7 +4,7 @@ import { formatAmountCents, orderRow } from './orderRow.ts'
 test.each([
   ['12345', undefined, '¥123.45'],
   ['5', 'CNY', '¥0.05'],
-  ['-250', 'CNY', '¥-2.50'],
+  ['-250', null, '¥-2.50'],
   ['0', 'CNY', '¥0.00'],
   ['0001999', 'USD', '19.99 USD'],
   [' 800 ', 'CNY', '¥8.00'],

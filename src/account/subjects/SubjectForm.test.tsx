@@ -1,5 +1,6 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
+import type { Subject } from '@/shared/Subject.ts'
 import { SubjectForm } from './SubjectForm.tsx'
 
 afterEach(cleanup)
@@ -21,4 +22,29 @@ test('on a dark screen the guardian is asked on a light card, in its own colours
   const dialog = await screen.findByRole('dialog')
   expect(dialog.closest('.tv-subject-dark')).toBeNull()
   expect(save).not.toHaveBeenCalled()
+})
+
+test.each([
+  { consent: null, isAsked: true },
+  { consent: '2026-01-31T08:00:00Z', isAsked: false },
+])('with the consent $consent on record, a guardian is asked: $isAsked', async ({ consent, isAsked }) => {
+  const save = vi.fn()
+  const child: Subject = {
+    id: 'child',
+    kind: 'contact',
+    label: '小满',
+    calendar: 'solar',
+    gender: 'female',
+    relation: 'child',
+    birthYear: new Date().getFullYear() - 5,
+    birthMonth: 3,
+    birthDay: 8,
+    birthHour: 9,
+    birthMinute: 0,
+    guardianConsentAt: consent,
+  }
+  render(<SubjectForm initial={child} requireLabel guardianConsentMode submitLabel="保 存" onSubmit={save} />)
+  await act(async () => void fireEvent.click(screen.getByText('保 存')))
+  expect(screen.queryByRole('dialog') !== null).toBe(isAsked)
+  expect(save).toHaveBeenCalledTimes(isAsked ? 0 : 1)
 })

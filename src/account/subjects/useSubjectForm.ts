@@ -61,7 +61,7 @@ export function useSubjectForm(input: SubjectFormInput) {
   }
 
   const hasConsentOnRecord =
-    initial?.guardianConsentAt !== undefined &&
+    !!initial?.guardianConsentAt &&
     initial.calendar === form.calendar &&
     sameBirthValue(subjectFormFromSubject(initial).value, form.value)
 
