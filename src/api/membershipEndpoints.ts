@@ -27,8 +27,8 @@ export interface BillingRecord {
   orderNo: string
   type: string
   kind: string
-  /** Minor units, as digits. */
-  amountCents: string
+  /** Minor units, as digits or as a number. */
+  amountCents: string | number
   /** CNY where it is missing. */
   currency?: string | null
   status: string

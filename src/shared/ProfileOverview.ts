@@ -1,4 +1,6 @@
+import { entriesOf, optionalText, textOf } from './looseFields.ts'
 import type { Gender, Subject } from './Subject.ts'
+import { asPlainObject, isPlainObject } from './values.ts'
 
 export interface ProfileIdentity {
   displayName: string
@@ -15,4 +17,20 @@ export interface ProfileOverview {
   contacts: Subject[]
   /** Null until the guided first chat is over. */
   onboardingGuideCompletedAt: string | null
+}
+
+/** Many pages read every part without asking: what the server left out is empty. */
+export function readProfileOverview(body: unknown): ProfileOverview {
+  if (!isPlainObject(body)) throw new TypeError('The profile is no object')
+  const identity = asPlainObject(body.identity)
+  return {
+    ...(body as unknown as ProfileOverview),
+    identity: {
+      displayName: textOf(identity?.displayName),
+      avatarUrl: optionalText(identity?.avatarUrl),
+      avatarRef: optionalText(identity?.avatarRef),
+    },
+    self: asPlainObject(body.self) as Subject | null,
+    contacts: entriesOf(body.contacts as Subject[]),
+  }
 }

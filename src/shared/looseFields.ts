@@ -18,6 +18,10 @@ export const textsOf = (value: unknown): string[] =>
 export const recordsOf = (value: unknown): PlainObject[] =>
   Array.isArray(value) ? value.filter(isPlainObject) : []
 
+/** What the server should have sent as a list of such objects, without whatever is none. */
+export const entriesOf = <T extends object>(list: readonly T[] | undefined) =>
+  recordsOf(list) as unknown[] as T[]
+
 /** The named texts of an object, whether or not it is one. */
 export const textFields = <K extends string>(value: unknown, keys: readonly K[]) =>
   fieldsOf(value, keys, textOf)

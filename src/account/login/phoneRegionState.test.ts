@@ -22,7 +22,7 @@ test.each([
     config: { defaultRegion: 'US', popularRegions: ['JP', 'CN'] },
     region: 'CN',
   },
-  { name: 'the first served region otherwise', config: {}, region: 'SG' },
+  { name: 'the first served region otherwise', config: { popularRegions: 'HK' as never }, region: 'SG' },
   {
     name: 'the chosen region, while it is served',
     config: { defaultRegion: 'SG' },

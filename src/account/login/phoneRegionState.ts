@@ -1,4 +1,5 @@
 import type { ChannelConfig } from '@/api/accountEndpoints.ts'
+import { textsOf } from '@/shared/looseFields.ts'
 import { isPlainObject } from '@/shared/values.ts'
 
 /** A region to which codes can be sent. */
@@ -73,7 +74,7 @@ export function resolvePhoneRegionState(
   if (!bindings || !first) return unavailable('no-region')
 
   const bindingOf = (code?: string) => bindings.find(({ regionCode }) => regionCode === code)
-  const popular = (config.popularRegions ?? []).filter(bindingOf)
+  const popular = textsOf(config.popularRegions).filter(bindingOf)
   const served = { status: 'available', bindings, popular } as const
   if (preserveIdentity) return { state: { ...served, region, callingCode }, regionReplaced: false }
 

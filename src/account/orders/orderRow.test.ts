@@ -36,6 +36,10 @@ test('a record tells what was paid, when it was settled, and how it went', () =>
   })
 })
 
+test('an amount may come as a number', () => {
+  expect(orderRow({ ...record, amountCents: 1990, currency: null }).amountText).toBe('¥19.90')
+})
+
 test('an open record has the date of its creation; unknown words stay as they are', () => {
   expect(
     orderRow({ ...record, kind: 'gift', type: 'constructor', status: 'held', settledAt: null }),

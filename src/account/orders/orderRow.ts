@@ -29,7 +29,7 @@ export function orderRow({ type, kind, status, amountCents, currency, ...record 
     typeLabel: TYPE_LABELS.get(type) ?? type,
     kindLabel: KIND_LABELS.get(kind) ?? kind,
     statusLabel: STATUS_LABELS.get(status) ?? status,
-    amountText: formatAmountCents(amountCents, currency),
+    amountText: formatAmountCents(String(amountCents ?? ''), currency),
     dateText: /^\d{4}-\d{2}-\d{2}/.exec(date)?.[0] ?? date,
     orderNo: record.orderNo,
   }

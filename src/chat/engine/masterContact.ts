@@ -1,5 +1,6 @@
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import { registerPersonalData } from '@/state/logout.ts'
 import type { ChatBinding } from './ChatBinding.ts'
 
@@ -26,8 +27,8 @@ export function createMasterContact(
   return {
     forget,
 
-    /** What the user calls him. */
-    avatarTitle: async () => (await title.ask()).avatarTitle,
+    /** What the user calls him; empty where the server doesn't know. */
+    avatarTitle: async () => textOf((await title.ask())?.avatarTitle),
 
     /** The conversation that every user has with the master from the beginning. */
     async defaultBinding(): Promise<ChatBinding> {

@@ -10,7 +10,7 @@ import { createQueryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { useSessionStore } from '../sessionStore.ts'
 import { useHomeSanjie } from './homeHooks.ts'
-import { useCompleteOnboardingGuide, useSetMyGender } from './profileHooks.ts'
+import { useCompleteOnboardingGuide, useProfileMe, useSetMyGender } from './profileHooks.ts'
 import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
 import { useDeleteSubject, useUpdateSubject } from './subjectHooks.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from './trainingConsentHooks.ts'
@@ -41,6 +41,16 @@ beforeEach(() => {
   cache.setQueryData(queryKeys.profileMe(), profile)
 })
 afterEach(cleanup)
+
+test('a profile that lacks parts has empty ones, so that its pages stay open', async () => {
+  cache.clear()
+  const answer = { gender: 'male', identity: { avatarUrl: null } } as unknown as ProfileOverview
+  vi.spyOn(apiClient, 'getProfile').mockResolvedValue(answer)
+  const read = start(useProfileMe)
+  await waitFor(() => expect(read.current.data).toBeDefined())
+  expect(read.current.data).toMatchObject({ gender: 'male', identity: { displayName: '' }, contacts: [] })
+  expect(read.current.data?.identity.avatarUrl).toBeUndefined()
+})
 
 test('another gender voids the reports of the user, and of nobody else', async () => {
   const mine = queryKeys.subjectReports('me', 2, 10)

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient } from '@/api/apiClient.ts'
+import { entriesOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 export const useMySubscription = (enabled = true) =>
@@ -8,5 +9,8 @@ export const useMySubscription = (enabled = true) =>
 export const useBillingHistory = (offset = 0, limit = 20) =>
   useQuery({
     queryKey: queryKeys.billingHistory(offset),
-    queryFn: () => apiClient.getMyBillingHistory({ offset, limit }),
+    queryFn: async () => {
+      const history = await apiClient.getMyBillingHistory({ offset, limit })
+      return { ...history, items: entriesOf(history?.items) }
+    },
   })

@@ -1,12 +1,17 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient } from '@/api/apiClient.ts'
+import { readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { patchProfile } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 export const useProfileMe = (enabled = true) =>
-  useQuery({ queryKey: queryKeys.profileMe(), queryFn: () => apiClient.getProfile(), enabled })
+  useQuery({
+    queryKey: queryKeys.profileMe(),
+    queryFn: async () => readProfileOverview(await apiClient.getProfile()),
+    enabled,
+  })
 
 export const useUpdateProfileIdentity = () =>
   useSave(apiClient.updateProfileIdentity, (cache, identity) => {

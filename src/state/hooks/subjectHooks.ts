@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient } from '@/api/apiClient.ts'
+import { entriesOf } from '@/shared/looseFields.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { changeContacts, patchProfile, withSubject } from './profileCache.ts'
@@ -11,7 +12,7 @@ export const useSelfSubject = (enabled = true) =>
 export const useContactSubjects = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.subjectsContacts(),
-    queryFn: () => apiClient.listContactSubjects(),
+    queryFn: async () => entriesOf(await apiClient.listContactSubjects()),
     enabled,
   })
 

@@ -29,7 +29,7 @@ export function createConversations(
     if (!token) return
     masterContact.avatarTitle().then(
       avatarTitle => {
-        if (login.getState().sessionNumber === sessionNumber) patchPage({ avatarTitle })
+        if (avatarTitle && login.getState().sessionNumber === sessionNumber) patchPage({ avatarTitle })
       },
       () => {},
     )
