@@ -4,6 +4,16 @@ export interface KvStore {
   remove(key: string): Promise<void>
 }
 
+/** Calls when another tab may have changed this entry: while this one looked on, or while it was asleep. */
+export function onStoredElsewhere(key: string, tell: () => void) {
+  window.addEventListener('storage', event => {
+    if (event.key === key || event.key === null) tell()
+  })
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted) tell()
+  })
+}
+
 /** Small texts kept on this device. Reading never fails; writing may, where storage is full or forbidden. */
 export const kvStore: KvStore = {
   async get(key) {

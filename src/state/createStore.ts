@@ -24,6 +24,8 @@ export interface PersistOptions<T> {
 export interface Persistence {
   hasHydrated(): boolean
   onFinishHydration(listener: () => void): () => void
+  /** What is stored now; another tab may have changed it. */
+  readStored(): Promise<unknown>
 }
 
 interface StoreOptions<T> {
@@ -87,11 +89,17 @@ function startPersistence<T>(
     owesWrite = changedWhileReading || store.getState() !== merged
   }
 
+  const readText = () => kv.get(key).catch(() => null)
+  const read = (text: string | null) => {
+    const stored = parseStored(text)
+    const isCurrent = stored?.version === version
+    return { isCurrent, part: isCurrent ? stored.state : stored && migrate?.(stored.state, stored.version) }
+  }
+
   const hydrate = async () => {
-    const stored = parseStored(await kv.get(key).catch(() => null))
+    const text = await readText()
     try {
-      const isCurrent = stored?.version === version
-      const part = isCurrent ? stored.state : stored && migrate?.(stored.state, stored.version)
+      const { isCurrent, part } = read(text)
       if (part) takeOver(part)
       if (part && !isCurrent) owesWrite = true
     } finally {
@@ -109,6 +117,7 @@ function startPersistence<T>(
       listeners.add(listener)
       return () => listeners.delete(listener)
     },
+    readStored: async () => read(await readText()).part,
   }
 }
 

@@ -21,12 +21,16 @@ export interface SessionStore extends SessionState {
   setSession(humanId: string, token: string, refreshToken: string): void
   /** The same login with new tokens. */
   renewSession(humanId: string, token: string, refreshToken: string): void
+  /** What another tab of this browser has stored: new tokens, another login, or none. */
+  followStored(stored: unknown): void
   setToken(token: string, refreshToken?: string | null): void
   setBoundOrg(boundOrgId: string | null): void
   setManualLoggedOut(manualLoggedOut: boolean): void
   setBannedNotice(bannedNotice: string | null): void
   clear(): void
 }
+
+export const SESSION_STORAGE_KEY = 'tavik.session'
 
 const signedOut = { humanId: null, token: null, refreshToken: null, boundOrgId: null, bannedNotice: null }
 
@@ -42,6 +46,21 @@ export function createSessionStore(kv: KvStore) {
           state.sessionNumber += 1
         }),
       renewSession: (...session) => set(state => takeSession(state, ...session)),
+      followStored: stored =>
+        set(state => {
+          const {
+            humanId = null,
+            token = null,
+            refreshToken = null,
+            manualLoggedOut = false,
+          } = partOf(stored)
+          const isSamePerson = humanId !== null && humanId === state.humanId
+          if (token !== state.token && !(token && state.token && isSamePerson)) {
+            Object.assign(state, signedOut)
+            state.sessionNumber += 1
+          }
+          Object.assign(state, { humanId, token, refreshToken, manualLoggedOut })
+        }),
       setToken: (token, refreshToken) =>
         set(state => {
           state.token = token
@@ -57,7 +76,7 @@ export function createSessionStore(kv: KvStore) {
         }),
     }),
     {
-      name: 'tavik.session',
+      name: SESSION_STORAGE_KEY,
       persist: {
         kv,
         version: 1,
@@ -78,9 +97,11 @@ function takeSession(state: SessionState, humanId: string, token: string, refres
   Object.assign(state, { humanId, token, refreshToken, manualLoggedOut: false })
 }
 
+const partOf = (stored: unknown): Partial<SessionStore> => (isPlainObject(stored) ? stored : {})
+
 /** A login that was quicker than the storage keeps its tokens. */
 export function mergeSessionState(stored: unknown, current: SessionStore): SessionStore {
-  const part: Partial<SessionStore> = isPlainObject(stored) ? stored : {}
+  const part = partOf(stored)
   return {
     ...current,
     ...part,

@@ -116,6 +116,36 @@ test('someone else’s login finds nothing of the person before, the same person
   expect(useInviteStore.getState().code).toBeNull()
 })
 
+test.each([
+  {
+    name: 'renews the tokens of the same person',
+    stored: { humanId: 'anna', token: 'a2', refreshToken: 'refresh-a2', manualLoggedOut: false },
+    keepsData: true,
+  },
+  {
+    name: 'signs someone else in',
+    stored: { humanId: 'ben', token: 'b1', refreshToken: 'refresh-b', manualLoggedOut: false },
+    keepsData: false,
+  },
+  {
+    name: 'signs out by hand',
+    stored: { humanId: null, token: null, refreshToken: null, manualLoggedOut: true },
+    keepsData: false,
+  },
+])('another tab that $name does so here', async ({ stored, keepsData }) => {
+  const { sessionNumber } = session()
+  const text = JSON.stringify({ state: stored, version: 1 })
+  localStorage.setItem('tavik.session', text)
+  window.dispatchEvent(new StorageEvent('storage', { key: 'tavik.session' }))
+  await settled()
+  expect(session()).toMatchObject(stored)
+  expect(apiConfig.defaultHeaders.Authorization).toBe(stored.token ? `Bearer ${stored.token}` : undefined)
+  expect(queryClient.getQueryData(queryKeys.subjectSelf())).toBe(keepsData ? 'anna' : undefined)
+  expect(session().sessionNumber === sessionNumber).toBe(keepsData)
+  // Another text would set the tabs off against each other.
+  expect(localStorage.getItem('tavik.session')).toBe(text)
+})
+
 test('what a visitor has begun is still there when they have signed in', () => {
   logoutManually()
   queryClient.setQueryData(queryKeys.subjectSelf(), 'begun')

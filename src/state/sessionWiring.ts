@@ -5,6 +5,7 @@ import { pageStack } from '@/pagestack/pageStack.ts'
 import { currentAuthRedirectPath } from '@/platform/currentAuthRedirectPath.ts'
 import { type AuthRefreshHooks, apiConfig } from '@/platform/http/apiConfig.ts'
 import { type HttpRequest, setHttpErrorHandler } from '@/platform/http/httpClient.ts'
+import { onStoredElsewhere } from '@/platform/kvStore.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { setUploadInlineTransport } from '@/platform/upload/uploadInline.ts'
@@ -12,7 +13,12 @@ import type { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useInviteStore } from './inviteStore.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
-import { currentSessionNumber, type SessionStore, useSessionStore } from './sessionStore.ts'
+import {
+  currentSessionNumber,
+  SESSION_STORAGE_KEY,
+  type SessionStore,
+  useSessionStore,
+} from './sessionStore.ts'
 import { syncInviteCode } from './syncInviteCode.ts'
 import { applyThemeClass, useThemeStore } from './themeStore.ts'
 
@@ -28,6 +34,7 @@ export function startSessionWiring() {
   useSessionStore.subscribe(selectToken, token => void syncInviteCode(token, inviteCodeSource), {
     fireImmediately: true,
   })
+  onStoredElsewhere(SESSION_STORAGE_KEY, () => void followOtherTabs())
   useThemeStore.subscribe(({ theme }) => theme, applyThemeClass, { fireImmediately: true })
 }
 
@@ -59,6 +66,14 @@ function forgetWhoWasHereBefore(session: SessionStore, previous: SessionStore) {
   const isTakeover = previous.token !== null && session.token !== null
   const isLogin = session.sessionNumber !== previous.sessionNumber
   if (isTakeover && isLogin && session.humanId !== previous.humanId) forgetPreviousPerson()
+}
+
+/** Tabs share one session: each renewal ends the tokens before it, and a logout is meant for all of them. */
+async function followOtherTabs() {
+  const stored = await useSessionStore.persist?.readStored()
+  const { token, followStored } = useSessionStore.getState()
+  followStored(stored)
+  if (token && !useSessionStore.getState().token) forgetPreviousPerson()
 }
 
 const inviteCodeSource = {

@@ -23,6 +23,24 @@ test('a person stays signed in over a reload and an expired token, until they si
   await expect(page).toHaveTitle('登录')
 })
 
+test('the tabs of a browser share one session', async ({ page, context }) => {
+  const account = newAccount()
+  await account.reset('furnished')
+  await account.signIn(page)
+  await page.goto('/home')
+  const other = await context.newPage()
+  await other.goto('/profile/contacts')
+  await expect(other).toHaveTitle('亲朋好友')
+
+  await page.getByTestId('signed-in.logout').tap()
+  await expect(other).toHaveTitle('登录')
+  const login = new LoginPage(other)
+  await login.requestCode(account.phone)
+  await login.enter()
+  await expect(other).toHaveTitle('亲朋好友')
+  await expect(page).toHaveURL('/home')
+})
+
 test('a session that can’t be renewed leads to the login, and from there back', async ({ page }) => {
   const account = newAccount()
   await account.reset('furnished')

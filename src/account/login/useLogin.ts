@@ -1,4 +1,4 @@
-import { type Dispatch, useState } from 'react'
+import { type Dispatch, useEffect, useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { sessionFromAuthResponse } from '@/api/sessionFromAuthResponse.ts'
 import { type PostLoginTarget, routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
@@ -15,10 +15,18 @@ export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
   const [target, setTarget] = useState<PostLoginTarget>()
   useReplacePage(target?.path, target?.params)
 
+  const isOwnLogin = useRef(false)
+  useEffect(() => {
+    // Whoever signs in on another tab needn't do so here again.
+    const leave = (isSignedIn: boolean) => isSignedIn && !isOwnLogin.current && setTarget({ path: redirect })
+    return useSessionStore.subscribe(({ token }) => token !== null, leave)
+  }, [redirect])
+
   const logIn = (form: LoginForm) =>
     run(async () => {
       const isPassword = form.mode === 'password'
       if (isPassword) dispatch({ type: 'passwordSent' })
+      isOwnLogin.current = true
       try {
         const answer = await (isPassword ? passwordLogin(form) : codeLogin(form))
         const { humanId, token, refreshToken, boundOrgId } = sessionFromAuthResponse(answer)
@@ -29,6 +37,7 @@ export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
       } catch (error) {
         if (isPassword) dispatch({ type: 'passwordRefused', ...describePasswordRefusal(error) })
         else notifier.toast(describeChannelError(error))
+        isOwnLogin.current = false
       }
     })
 
