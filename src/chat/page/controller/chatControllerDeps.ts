@@ -13,6 +13,7 @@ import { uploader } from '@/platform/upload/uploader.ts'
 import { clock } from '@/shared/clock.ts'
 import { registerLogoutCleanup } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
+import { createOutbox } from './sending/createOutbox.ts'
 
 /** All that the chat page's logic needs of the app; tests bring their own. */
 export const chatControllerDeps = {
@@ -23,10 +24,7 @@ export const chatControllerDeps = {
   quietApi: quietApiClient,
   apiConfig,
   masterContact,
-  /** By conversation: the latest message on its way to the server. It goes on when its page has closed. */
-  outbox: new Map<string, Promise<unknown>>(),
-  /** Texts that may have arrived although no answer came, by conversation: with the messages that were there before. */
-  doubtfulMessages: new Map<string, ReadonlySet<string>>(),
+  outbox: createOutbox(),
   chatStream,
   uploader,
   imagePicker,

@@ -51,7 +51,7 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       watch.restart()
       if (!binding) return
       search.start()
-      void context.outbox.get(binding.conversationId)?.then(search.complete)
+      for (const sent of context.outbox.all(binding.conversationId)) void sent.then(search.complete)
     },
     /** The new conversation has got its id: there is nothing to find that the page doesn't know. */
     adopt({ conversationId }: ChatBinding) {

@@ -13,7 +13,7 @@ import { asPlainObject } from '@/shared/values.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { failureWords } from '../failureWords.ts'
 import type { ComposerSending } from './composerSending.ts'
-import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
+import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
 
 const MAX_IMAGES = 9
@@ -33,7 +33,7 @@ export function createImageSending(
   context: ChatControllerContext,
   { composer, delivery, history, unsent }: ImageSendingNeeds,
 ) {
-  const { apiConfig, imagePicker, notifier, raiseBindingGeneration, uploader } = context
+  const { apiConfig, imagePicker, notifier, outbox, raiseBindingGeneration, uploader } = context
 
   async function upload(image: PickedImage, index: number, to: Destination): Promise<FileBlock> {
     const localName = chatImageFileName(image, index)
@@ -84,6 +84,12 @@ export function createImageSending(
       failureText: '图片消息发送失败',
     }
     history.stickToBottom()
+    const sent = uploadAndSend(images, turn, to)
+    if (to.kind === 'conversation') outbox.add(to.conversationId, sent, { isUpload: true })
+    return sent
+  }
+
+  async function uploadAndSend(images: readonly PickedImage[], turn: OutgoingTurn, to: Destination) {
     try {
       const files = await uploadAll(images, to)
       return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)

@@ -11,7 +11,7 @@ type Content = ContentBlock[]
 
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
 export function createMessageRequests(context: ChatControllerContext) {
-  const { chat, clock, doubtfulMessages, masterContact, quietApi, useChatPage } = context
+  const { chat, clock, outbox, masterContact, quietApi, useChatPage } = context
   /** By draft and text. */
   const clientMessageIds = new Map<string, string>()
 
@@ -50,7 +50,7 @@ export function createMessageRequests(context: ChatControllerContext) {
       const { workspaceId, conversationId } = binding
       const text = messageContentText(content)
       const key = `${conversationId}\n${text}`
-      const doubt = doubtfulMessages.get(key)
+      const doubt = outbox.doubtfulTexts.get(key)
       const earlierIds = doubt ?? earlierMessageIds(conversationId)
       const find = async () => earlierIds && findMessage(binding, text, earlierIds)
       const request = () =>
@@ -63,12 +63,12 @@ export function createMessageRequests(context: ChatControllerContext) {
         arrived ||
         (await request().catch(async error => {
           if (isRefusal(error) || !earlierIds) throw error
-          doubtfulMessages.set(key, earlierIds)
+          outbox.doubtfulTexts.set(key, earlierIds)
           const unheard = await find().catch(() => null)
           if (!unheard) throw error
           return unheard
         }))
-      doubtfulMessages.delete(key)
+      outbox.doubtfulTexts.delete(key)
       return message
     },
 

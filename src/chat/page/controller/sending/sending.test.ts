@@ -317,6 +317,20 @@ test.each([
   expect([app.toasts, app.state().composing, app.server.streams]).toEqual([[told], '看手相', []])
 })
 
+test('pictures that upload while the user is away are there on return, and no text waits for them', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const release = app.holdUploads()
+  app.pick(1)
+  await chat.pickImages()
+  chat.close()
+  const again = await app.open()
+  expect(await again.write('等会儿看图')).toBe(true)
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual(['等会儿看图', expect.stringContaining('请看看我刚上传的图片。')])
+})
+
 test('nothing of a message that is still on its way reaches the next person', async () => {
   const app = await startChatPage()
   const chat = await app.open()

@@ -52,7 +52,7 @@ export function createTurnDelivery(
     const isSameLogin = () => login.getState().sessionNumber === sessionNumber
     try {
       // Two quick messages arrive in their order.
-      if (to.kind === 'conversation') await outbox.get(to.conversationId)
+      if (to.kind === 'conversation') await outbox.latestMessage(to.conversationId)
       // After a logout neither the message nor its answer belongs to anybody.
       if (!isSameLogin()) return null
       const message = await request().finally(() => history.endOutgoing(turn))
@@ -74,9 +74,8 @@ export function createTurnDelivery(
     const sending = send(turn, { kind: 'conversation', ...binding }, () =>
       requests.send(binding, contentOf(turn), metadata, { replyToId }),
     )
-    outbox.set(conversationId, sending)
+    outbox.add(conversationId, sending)
     const sent = await sending
-    if (outbox.get(conversationId) === sending) outbox.delete(conversationId)
     if (!sent) return false
     const { pendingSendRetry, clearPendingSendRetryIfSuperseded } = chat.getState()
     // What hasn't been said again waits until the user decides.

@@ -7,6 +7,7 @@ import { memoryKv } from '@/state/memoryKv.ts'
 import { createSessionStore } from '@/state/sessionStore.ts'
 import type { ConversationRowModel } from '../conversations/conversationRows.ts'
 import { createChatController } from '../createChatController.ts'
+import { createOutbox } from '../sending/createOutbox.ts'
 import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
 
 /** Until every answer that is ready has arrived. */
@@ -27,6 +28,7 @@ export async function startChatPage() {
   const logoutCleanups = new Set<() => void>()
   let picked: ImagePickerFile[] = []
   let uploads = 0
+  let uploadHeld = Promise.resolve()
 
   const deps = {
     chat,
@@ -36,14 +38,15 @@ export async function startChatPage() {
     quietApi: server.api,
     chatStream: server.chatStream,
     masterContact: createMasterContact(server.api, server.api),
-    outbox: new Map(),
-    doubtfulMessages: new Map(),
+    outbox: createOutbox(),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
       upload: async () => {
         uploads += 1
-        return { status: 200, headers: {}, data: { fileId: `file-${uploads}`, mimeType: 'image/png' } }
+        const fileId = `file-${uploads}`
+        await uploadHeld
+        return { status: 200, headers: {}, data: { fileId, mimeType: 'image/png' } }
       },
     },
     chatSounds: { play: (name: string) => void sounds.push(name) },
@@ -112,6 +115,14 @@ export async function startChatPage() {
         size,
         originalFileObj: new File([], `${index}.png`),
       }))
+    },
+    /** Pictures stay on their way until the answer is called. */
+    holdUploads(): () => void {
+      let release = () => {}
+      uploadHeld = new Promise(resolve => {
+        release = resolve
+      })
+      return () => release()
     },
     logout() {
       for (const task of logoutCleanups) task()
