@@ -2,7 +2,8 @@ import { useInviteStore } from './inviteStore.ts'
 import { queryClient } from './queryClient.ts'
 import { useSessionStore } from './sessionStore.ts'
 
-type Task = () => void
+/** Takes whose login ends. */
+type Task = (humanId: string | null) => void
 
 const cleanups = new Set<Task>()
 const personalData = new Set<Task>()
@@ -20,9 +21,10 @@ export function registerPersonalData(empty: Task): () => void {
 }
 
 export function logoutReset() {
-  runAll(cleanups)
-  useSessionStore.getState().clear()
-  emptyPersonalData()
+  const { humanId, clear } = useSessionStore.getState()
+  runAll(cleanups, humanId)
+  clear()
+  emptyPersonalData(humanId)
 }
 
 export function logoutManually() {
@@ -31,22 +33,22 @@ export function logoutManually() {
 }
 
 /** Someone signs in where another person never signed out. */
-export function forgetPreviousPerson() {
-  runAll(cleanups)
-  emptyPersonalData()
+export function forgetPreviousPerson(humanId: string | null) {
+  runAll(cleanups, humanId)
+  emptyPersonalData(humanId)
 }
 
-function emptyPersonalData() {
+function emptyPersonalData(humanId: string | null) {
   queryClient.clear()
   useInviteStore.getState().clear()
-  runAll(personalData)
+  runAll(personalData, humanId)
 }
 
 /** One that fails must not keep the others, or the logout itself, from happening. */
-function runAll(tasks: ReadonlySet<Task>) {
+function runAll(tasks: ReadonlySet<Task>, humanId: string | null) {
   for (const task of [...tasks]) {
     try {
-      task()
+      task(humanId)
     } catch {}
   }
 }

@@ -65,15 +65,15 @@ function forgetWhoWasHereBefore(session: SessionStore, previous: SessionStore) {
   // Signing out has emptied everything: what is there now was begun by whoever signs in.
   const isTakeover = previous.token !== null && session.token !== null
   const isLogin = session.sessionNumber !== previous.sessionNumber
-  if (isTakeover && isLogin && session.humanId !== previous.humanId) forgetPreviousPerson()
+  if (isTakeover && isLogin && session.humanId !== previous.humanId) forgetPreviousPerson(previous.humanId)
 }
 
 /** Tabs share one session: each renewal ends the tokens before it, and a logout is meant for all of them. */
 async function followOtherTabs() {
   const stored = await useSessionStore.persist?.readStored()
-  const { token, followStored } = useSessionStore.getState()
+  const { humanId, token, followStored } = useSessionStore.getState()
   followStored(stored)
-  if (token && !useSessionStore.getState().token) forgetPreviousPerson()
+  if (token && !useSessionStore.getState().token) forgetPreviousPerson(humanId)
 }
 
 const inviteCodeSource = {

@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
+import { LoginPage } from './pages/LoginPage.ts'
 
 test('the keyboard stays for the next message, whether a key or the button sends', async ({ page }) => {
   const composer = await ChatComposer.open(page)
@@ -88,4 +89,18 @@ test('what the master wants to know stands above the field until it is answered'
   await composer.write('今年换工作好不好')
   await expect(composer.part('ask-input-hint')).toHaveCount(0)
   await expect(title).toHaveText('正在输入...')
+})
+
+test('words outlive a login that ends as they are sent', async ({ page }) => {
+  const chat = await ChatComposer.open(page)
+  const { account } = chat
+  await account.trouble({ name: 'refreshRejected' })
+  await account.trouble({ name: 'tokenExpired' })
+  await chat.write('最近睡得不好')
+  await expect(page).toHaveTitle('登录')
+  await account.trouble({ name: 'refreshRejected', value: 'off' })
+  const login = new LoginPage(page)
+  await login.requestCode(account.phone)
+  await login.enter()
+  await expect(chat.field).toHaveValue('最近睡得不好')
 })

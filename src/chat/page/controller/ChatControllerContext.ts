@@ -9,6 +9,7 @@ export type ChatControllerContext = ReturnType<typeof createChatControllerContex
 
 /** What every part of the page's logic works with. */
 export function createChatControllerContext(deps: ChatControllerDeps) {
+  const { login } = deps
   const useChatPage = createStore<ChatPageState>(() => initialPageState, { name: 'chatPage' })
   let isInCharge = false
   let bindingGeneration = 0
@@ -33,6 +34,12 @@ export function createChatControllerContext(deps: ChatControllerDeps) {
     isInCharge: () => isInCharge,
     setInCharge(value: boolean) {
       isInCharge = value
+    },
+
+    /** Who is signed in now: whatever they begin is nobody's once they are gone. */
+    currentUser() {
+      const { humanId, sessionNumber } = login.getState()
+      return { humanId, isHere: () => login.getState().sessionNumber === sessionNumber }
     },
 
     shownBinding,

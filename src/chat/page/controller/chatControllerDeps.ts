@@ -24,7 +24,7 @@ export const chatControllerDeps = {
   quietApi: quietApiClient,
   apiConfig,
   masterContact,
-  outbox: createOutbox(),
+  outbox: createOutbox({ chat: useChatStore, registerLogoutCleanup }),
   chatStream,
   uploader,
   imagePicker,

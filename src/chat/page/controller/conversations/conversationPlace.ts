@@ -31,12 +31,10 @@ export function createConversationPlace(
   page: ChatPageAddress,
   { leave, arrive, adopt }: PlaceChanges,
 ) {
-  const { chat, login, masterContact, notifier, pageStack, patchPage, useChatPage } = context
+  const { chat, login, masterContact, notifier, outbox, pageStack, patchPage, useChatPage } = context
   let resolution = 0
   /** The page shows what it goes back to from anywhere else. */
   let isDefault = false
-  /** Words that wait for the user to come back, by conversation; a new one has no id. */
-  const unfinishedTexts = new Map<string | null, string>()
 
   function setPlace(place: ChatPlace) {
     // Whatever is still being asked for has lost its purpose.
@@ -49,6 +47,7 @@ export function createConversationPlace(
     setPlace({ kind: 'conversation', ...binding })
     rememberInAddress(binding)
     claimHandOvers(binding.conversationId)
+    outbox.returnText(login.getState().humanId, binding.conversationId)
     arrive(binding)
   }
 
@@ -115,10 +114,10 @@ export function createConversationPlace(
   }
 
   function changeContent(conversationId: string | null) {
-    const { composing, contentConversationId, setComposing, switchContent } = chat.getState()
-    unfinishedTexts.set(contentConversationId, composing)
-    switchContent(conversationId)
-    setComposing(unfinishedTexts.get(conversationId) ?? '')
+    const { humanId } = login.getState()
+    outbox.keepComposing(humanId)
+    chat.getState().switchContent(conversationId)
+    outbox.returnText(humanId, conversationId)
   }
 
   /** Nothing of the old conversation stays. */
@@ -150,7 +149,6 @@ export function createConversationPlace(
 
     /** For whoever is signed in now. */
     enter() {
-      unfinishedTexts.clear()
       loseCharge()
       arrive(null)
       if (!login.getState().token) return setPlace({ kind: 'none' })

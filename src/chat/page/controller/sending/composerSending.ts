@@ -62,7 +62,16 @@ export function createComposerSending(
   async function deliverText(text: string, to: Destination, { quote, ...details }: SendTextOptions) {
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
-    const turn = { text, typedText: text, quote, details, selfCastIntent, failureText: '消息发送失败' }
+    const author = context.currentUser()
+    const turn = {
+      author,
+      text,
+      typedText: text,
+      quote,
+      details,
+      selfCastIntent,
+      failureText: '消息发送失败',
+    }
     const question = chat.getState().pendingAskInput
     const isSent = await delivery.deliver(turn, to)
     // What the master has asked for is answered by whatever is said next.

@@ -75,9 +75,11 @@ export function createImageSending(
       return false
     }
     raiseBindingGeneration()
+    const author = context.currentUser()
     const { typedText, quote } = composer.takeComposer()
     const to = await delivery.settled(chosen)
     const turn = {
+      author,
       text: typedText.trim() || IMAGE_ONLY_DEFAULT_TEXT,
       typedText,
       ...(quote && { quote }),
@@ -95,7 +97,7 @@ export function createImageSending(
       return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
     } catch (error) {
       unsent.giveBack(turn, to, unsent.nextSeq())
-      notifier.toast(failureWords(error, '图片上传失败'))
+      if (turn.author.isHere()) notifier.toast(failureWords(error, '图片上传失败'))
       return false
     }
   }

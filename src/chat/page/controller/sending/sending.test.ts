@@ -331,6 +331,28 @@ test('pictures that upload while the user is away are there on return, and no te
   expect(app.texts()).toEqual(['等会儿看图', expect.stringContaining('请看看我刚上传的图片。')])
 })
 
+test('a login that ends by itself gives the words back to the one who wrote them, in their conversation', async () => {
+  const app = await startChatPage()
+  const login = async (humanId: string) => {
+    app.login.getState().setSession(humanId, 'token', 'refresh')
+    await app.settle()
+    return app.state().composing
+  }
+  const chat = await app.open()
+  const refused = new HttpError('http', 'HTTP 401', { status: 401 })
+  app.server.failOnce('sendConversationMessage', refused)
+  const release = app.server.hold('sendConversationMessage')
+  const sent = chat.write('在路上')
+  chat.typeText('没写完')
+  app.logout()
+  release()
+  expect([await sent, app.toasts, app.state().composing]).toEqual([false, [], ''])
+
+  expect(await login('other')).toBe('')
+  app.logout()
+  expect(await login('human')).toBe('没写完\n在路上')
+})
+
 test('nothing of a message that is still on its way reaches the next person', async () => {
   const app = await startChatPage()
   const chat = await app.open()

@@ -40,7 +40,7 @@ export function createTurnDelivery(
   context: ChatControllerContext,
   { answers, conversations, history, unsent }: SendingNeeds & { unsent: UnsentTexts },
 ) {
-  const { chat, clock, liveConversationId, login, outbox } = context
+  const { chat, clock, liveConversationId, outbox } = context
   const requests = createMessageRequests(context)
   /** By draft: the conversation that its first message creates; null when that fails. */
   const creations = new Map<string, Promise<ChatBinding | null>>()
@@ -48,21 +48,18 @@ export function createTurnDelivery(
   /** Null when the server hasn't taken the message: the user knows by then, and has the text back. */
   async function send<Message>(turn: OutgoingTurn, to: Destination, request: () => Promise<Message>) {
     const seq = unsent.nextSeq()
-    const { sessionNumber } = login.getState()
-    const isSameLogin = () => login.getState().sessionNumber === sessionNumber
+    const { author } = turn
     try {
       // Two quick messages arrive in their order.
       if (to.kind === 'conversation') await outbox.latestMessage(to.conversationId)
       // After a logout neither the message nor its answer belongs to anybody.
-      if (!isSameLogin()) return null
+      if (!author.isHere()) throw new Error()
       const message = await request().finally(() => history.endOutgoing(turn))
-      return isSameLogin() ? { message, seq } : null
+      return author.isHere() ? { message, seq } : null
     } catch (error) {
       history.refresh()
-      if (isSameLogin()) {
-        unsent.giveBack(turn, to, seq)
-        unsent.tell(error, turn.failureText)
-      }
+      unsent.giveBack(turn, to, seq)
+      if (author.isHere()) unsent.tell(error, turn.failureText)
       return null
     }
   }

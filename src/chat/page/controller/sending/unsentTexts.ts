@@ -16,6 +16,7 @@ export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
 
 /** What the user has written, for the case that it can't be sent. */
 export interface UnsentText {
+  author: ReturnType<ChatControllerContext['currentUser']>
   typedText: string
   quote?: ChatQuote | undefined
   details?: TurnDetails
@@ -26,7 +27,8 @@ const TOLD_LONG = { duration: 3000 }
 export type UnsentTexts = ReturnType<typeof createUnsentTexts>
 
 /** A message that fails costs nobody their words, and nobody wonders what became of it. */
-export function createUnsentTexts({ chat, isInCharge, login, notifier, useChatPage }: ChatControllerContext) {
+export function createUnsentTexts(context: ChatControllerContext) {
+  const { chat, isInCharge, login, notifier, outbox, useChatPage } = context
   let lastSeq = 0
 
   function isShown(to: Destination): boolean {
@@ -43,14 +45,17 @@ export function createUnsentTexts({ chat, isInCharge, login, notifier, useChatPa
     },
 
     /** The text returns to the composer where that is free, else to the bar that offers it again. */
-    giveBack({ typedText: text, quote, details }: UnsentText, to: Destination, seq: number) {
+    giveBack({ author, typedText: text, quote, details }: UnsentText, to: Destination, seq: number) {
       const state = chat.getState()
       const conversationId = to.kind === 'conversation' ? to.conversationId : undefined
+      if (!author.isHere()) return outbox.keepText(author.humanId, conversationId, text)
       const isQuoteFree = !quote || !composerQuote(state, conversationId)
       if (isShown(to) && state.composing === '' && isQuoteFree) {
         state.setComposing(text)
         if (quote) state.setPendingQuote(quote, conversationId)
-      } else if (text && (isShown(to) || conversationId)) {
+      } else if (!isShown(to) && !conversationId) {
+        outbox.keepText(author.humanId, null, text)
+      } else if (text) {
         const { subjectRef } = details ?? {}
         const retry = { text, seq, conversationId, quote, subjectRef }
         state.setPendingSendRetry(withWaitingText(retry, state.pendingSendRetry))

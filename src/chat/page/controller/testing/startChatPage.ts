@@ -25,7 +25,11 @@ export async function startChatPage() {
   const toasts: string[] = []
   const sounds: string[] = []
   const addresses: string[] = []
-  const logoutCleanups = new Set<() => void>()
+  const logoutCleanups = new Set<(humanId: string | null) => void>()
+  const registerLogoutCleanup = (task: (humanId: string | null) => void) => {
+    logoutCleanups.add(task)
+    return () => void logoutCleanups.delete(task)
+  }
   let picked: ImagePickerFile[] = []
   let uploads = 0
   let uploadHeld = Promise.resolve()
@@ -38,7 +42,7 @@ export async function startChatPage() {
     quietApi: server.api,
     chatStream: server.chatStream,
     masterContact: createMasterContact(server.api, server.api),
-    outbox: createOutbox(),
+    outbox: createOutbox({ chat, registerLogoutCleanup }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
@@ -57,10 +61,7 @@ export async function startChatPage() {
       rewriteAddress: (url: string) => void addresses.push(url),
     },
     requireLogin: () => login.getState().token !== null,
-    registerLogoutCleanup(task: () => void) {
-      logoutCleanups.add(task)
-      return () => void logoutCleanups.delete(task)
-    },
+    registerLogoutCleanup,
   } as unknown as Parameters<typeof createChatController>[1]
 
   const texts = () =>
@@ -125,7 +126,7 @@ export async function startChatPage() {
       return () => release()
     },
     logout() {
-      for (const task of logoutCleanups) task()
+      for (const task of logoutCleanups) task(login.getState().humanId)
       login.getState().clear()
       chat.getState().resetChat()
     },
