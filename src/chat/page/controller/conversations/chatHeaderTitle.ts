@@ -3,6 +3,7 @@ import { liuyaoStepFromRequestType } from '@/chat/engine/ritual/liuyaoRitual.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { asPlainObject } from '@/shared/values.ts'
+import { parseSubjectLookup } from '../../cards/parseSubjectLookup.ts'
 import type { ConversationPanelModel } from './conversationRows.ts'
 
 export const DEFAULT_PERSONA_TITLE = '老师'
@@ -30,6 +31,8 @@ const isAwaitingUserInput = ({ pendingAskInput, inlineCards }: Conversation) =>
 function hasInteractiveCardWaiting({ pendingLiuyaoConfirm, inlineCards }: Conversation): boolean {
   const isQuestion = ({ kind, payload }: ChatCard) =>
     ['bazi_pick', 'bazi_review', 'ask_choice'].includes(kind) ||
-    (kind === 'liuyao' && liuyaoStepFromRequestType(asPlainObject(payload)) !== null)
+    (kind === 'liuyao' && liuyaoStepFromRequestType(asPlainObject(payload)) !== null) ||
+    // He has found several people for a name.
+    parseSubjectLookup(payload)?.kind === 'ambiguous'
   return pendingLiuyaoConfirm !== null || inlineCards.some(card => isRunning(card) && isQuestion(card))
 }
