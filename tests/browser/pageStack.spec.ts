@@ -57,6 +57,22 @@ test('Back, Forward, jumps and reload lead to the pages that belong there', asyn
   await expect(pages.part('name')).toHaveText('甲')
 })
 
+test('the second of two quick taps on Back hits nothing on the page below', async ({ page }) => {
+  await page.clock.install()
+  const pages = new StackPages(page)
+  await pages.open('/note?name=甲')
+  await pages.push('/note?name=乙')
+  expect(await pages.isInReach()).toBe(true)
+
+  await page.clock.pauseAt(Date.now() + 3_600_000)
+  await page.goBack()
+  await expect(pages.part('name')).toHaveText('甲')
+  await page.clock.runFor(299)
+  expect(await pages.isInReach()).toBe(false)
+  await page.clock.runFor(1)
+  expect(await pages.isInReach()).toBe(true)
+})
+
 test('a relaunch leaves nothing to go back to', async ({ page }) => {
   const pages = new StackPages(page)
   await pages.open('/note?name=甲')
@@ -90,21 +106,15 @@ test('a page whose code fails to load can be tried again or left', async ({ page
 test('the loading sign keeps taps away; a toast lets them through', async ({ page }) => {
   const pages = new StackPages(page)
   await pages.open('/note')
-  const isInReach = () =>
-    pages.part('draft').evaluate(draft => {
-      const { x, y } = draft.getBoundingClientRect()
-      return document.elementFromPoint(x + 5, y + 5) === draft
-    })
-
   await page.evaluate(() => window.stack.showLoading('保存中'))
   await expect(page.getByText('保存中')).toBeVisible()
-  expect(await isInReach()).toBe(false)
+  expect(await pages.isInReach()).toBe(false)
   await page.evaluate(() => {
     window.stack.hideLoading()
     window.stack.showToast({ title: '已保存', icon: 'success' })
   })
   await expect(page.getByText('已保存')).toBeVisible()
-  expect(await isInReach()).toBe(true)
+  expect(await pages.isInReach()).toBe(true)
   await expect(page.getByText('已保存')).toBeHidden()
 })
 

@@ -32,6 +32,13 @@ export class StackPages {
     return this.page.getByTestId(id).filter({ visible: true })
   }
 
+  /** Whether a tap on the page's field would arrive there. */
+  isInReach = () =>
+    this.part('draft').evaluate(draft => {
+      const { x, y } = draft.getBoundingClientRect()
+      return document.elementFromPoint(x + 5, y + 5) === draft
+    })
+
   push = (url: string) => this.page.evaluate(target => window.stack.pageStack.push(target), url)
   back = (delta?: number) => this.page.evaluate(steps => window.stack.pageStack.back(steps), delta)
   reLaunch = (url: string) => this.page.evaluate(target => window.stack.pageStack.reLaunch(target), url)
