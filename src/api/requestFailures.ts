@@ -6,6 +6,11 @@ import { bodyCode, httpErrorMessage } from './httpErrorBody.ts'
 
 type Status = number | undefined
 
+/** The server has looked at the request and turned it down. Any other failure may be gone at the next try. */
+export function isRefusal(error: unknown): boolean {
+  return error instanceof HttpError && error.status !== undefined && error.status < 500
+}
+
 export function isAccountBannedError(error: unknown): boolean {
   if (!(error instanceof HttpError) || error.status !== 403) return false
   return bodyCode(error.body) === 'ACCOUNT_BANNED' || httpErrorMessage(error).includes('ACCOUNT_BANNED')

@@ -95,18 +95,23 @@ test('the consent is asked until it is settled, and closing the question decline
   expect((await account.saves()).at(-1)).toMatchObject({ body: { granted: false }, status: 200 })
 })
 
-test('saves that fail keep nobody from the home page', async ({ page }) => {
+test('saves that get lost are repeated; those that keep failing hold nobody back', async ({ page }) => {
   const { account, onboarding } = await start(page)
   await onboarding.goTo('name')
   await onboarding.at('consent-decline').tap()
   await expect(onboarding.at('name.anonymous')).toBeEnabled()
-  await account.trouble({ name: 'fail', path: '/v1/me/', status: 503 })
+  await account.trouble({ name: 'fail', path: '/v1/me/subjects/self', status: 503, times: 1 })
+  await account.trouble({ name: 'fail', path: '/v1/me/profile/identity', status: 500 })
   await onboarding.at('name.anonymous').tap()
   await expect(page.getByText('服务暂时不可用')).toBeVisible()
   await expect(page).toHaveTitle('首页')
-  expect((await account.saves()).slice(-3)).toMatchObject([
-    { path: '/v1/me/profile/gender', status: 503 },
+  const name = { path: '/v1/me/profile/identity', status: 500, body: { displayName: '无名' } }
+  expect((await account.saves()).slice(-6)).toMatchObject([
+    { path: '/v1/me/profile/gender', status: 200 },
     { path: '/v1/me/subjects/self', status: 503 },
-    { path: '/v1/me/profile/identity', status: 503, body: { displayName: '无名' } },
+    { path: '/v1/me/subjects/self', status: 200 },
+    name,
+    name,
+    name,
   ])
 })

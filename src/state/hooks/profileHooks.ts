@@ -13,14 +13,15 @@ export const useProfileMe = (enabled = true) =>
     enabled,
   })
 
-export const useUpdateProfileIdentity = () =>
-  useSave(apiClient.updateProfileIdentity, (cache, identity) => {
+/** Callers that tell of a failure themselves pass the quiet client. */
+export const useUpdateProfileIdentity = (client = apiClient) =>
+  useSave(client.updateProfileIdentity, (cache, identity) => {
     patchProfile(cache, () => ({ identity }))
     void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
   })
 
-export const useSetMyGender = () =>
-  useSave(apiClient.setMyGender, (cache, { gender }) => {
+export const useSetMyGender = (client = apiClient) =>
+  useSave(client.setMyGender, (cache, { gender }) => {
     const stored = cache.getQueryData<Subject | null>(queryKeys.subjectSelf())
     if (stored) cache.setQueryData<Subject>(queryKeys.subjectSelf(), { ...stored, gender })
     let selfId = stored?.id

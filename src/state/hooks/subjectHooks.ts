@@ -16,8 +16,8 @@ export const useContactSubjects = (enabled = true) =>
     enabled,
   })
 
-export const useUpsertSelfSubject = () =>
-  useSave(apiClient.upsertSelfSubject, (cache, self) => {
+export const useUpsertSelfSubject = (client = apiClient) =>
+  useSave(client.upsertSelfSubject, (cache, self) => {
     cache.setQueryData(queryKeys.subjectSelf(), self)
     patchProfile(cache, () => ({ self }))
     void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(self.id) })

@@ -1,9 +1,9 @@
 import type { ContentBlock, MessageMetadata, SentMessage } from '@/api/conversationEndpoints.ts'
+import { isRefusal } from '@/api/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '@/chat/engine/history/historyPage.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import { newClientId } from '@/shared/clientId.ts'
-import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 
@@ -90,10 +90,6 @@ export function createMessageRequests(context: ChatControllerContext) {
     },
   }
 }
-
-/** The server has answered that it doesn't take the message. */
-const isRefusal = (error: unknown) =>
-  error instanceof HttpError && error.status !== undefined && error.status < 500
 
 function requireMessage(message: SentMessage | undefined) {
   if (!message?.id) throw new Error()
