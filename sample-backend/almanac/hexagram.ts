@@ -7,20 +7,19 @@ export type LineValue = 0 | 1
 
 interface TrigramFacts {
   element: ElementChar
-  image: string
   /** Branches of its lines, bottom first: three as the lower trigram, three as the upper one. */
   branches: readonly number[]
 }
 
 export const TRIGRAMS: Record<Trigram, TrigramFacts> = {
-  乾: { element: '金', image: '天', branches: [0, 2, 4, 6, 8, 10] },
-  兑: { element: '金', image: '泽', branches: [5, 3, 1, 11, 9, 7] },
-  离: { element: '火', image: '火', branches: [3, 1, 11, 9, 7, 5] },
-  震: { element: '木', image: '雷', branches: [0, 2, 4, 6, 8, 10] },
-  巽: { element: '木', image: '风', branches: [1, 11, 9, 7, 5, 3] },
-  坎: { element: '水', image: '水', branches: [2, 4, 6, 8, 10, 0] },
-  艮: { element: '土', image: '山', branches: [4, 6, 8, 10, 0, 2] },
-  坤: { element: '土', image: '地', branches: [7, 5, 3, 1, 11, 9] },
+  乾: { element: '金', branches: [0, 2, 4, 6, 8, 10] },
+  兑: { element: '金', branches: [5, 3, 1, 11, 9, 7] },
+  离: { element: '火', branches: [3, 1, 11, 9, 7, 5] },
+  震: { element: '木', branches: [0, 2, 4, 6, 8, 10] },
+  巽: { element: '木', branches: [1, 11, 9, 7, 5, 3] },
+  坎: { element: '水', branches: [2, 4, 6, 8, 10, 0] },
+  艮: { element: '土', branches: [4, 6, 8, 10, 0, 2] },
+  坤: { element: '土', branches: [7, 5, 3, 1, 11, 9] },
 }
 
 /** By the value of the lines, the bottom one counting one. */

@@ -1,6 +1,6 @@
-import type { Trigram } from '@/shared/charts/trigramSymbols.ts'
+import { TRIGRAM_NATURE, type Trigram } from '@/shared/charts/trigramSymbols.ts'
 import type { Gender } from '@/shared/Subject.ts'
-import { type LineValue, TRIGRAMS, trigramOf } from './hexagram.ts'
+import { type LineValue, trigramOf } from './hexagram.ts'
 import { HEXAGRAM_TEXTS } from './hexagramTexts.ts'
 import { strokeCount } from './strokes.ts'
 
@@ -47,7 +47,7 @@ export function nameReading(name: string, gender: Gender, age: number) {
     age,
     gender,
     lines,
-    tone: { img: TRIGRAMS[ben].image, tone: TRIGRAM_TONES[ben] },
-    bianTone: { img: TRIGRAMS[bian].image, tone: TRIGRAM_TONES[bian] },
+    tone: { img: TRIGRAM_NATURE[ben], tone: TRIGRAM_TONES[ben] },
+    bianTone: { img: TRIGRAM_NATURE[bian], tone: TRIGRAM_TONES[bian] },
   }
 }

@@ -1,18 +1,8 @@
-import { TRIGRAM_SYMBOLS, type Trigram } from '@/shared/charts/trigramSymbols.ts'
-import { judgmentOf, type LineValue, TRIGRAMS } from '../almanac/hexagram.ts'
+import { POSTER_PERSONAS } from '@/shared/charts/posterPersonas.ts'
+import { TRIGRAM_NATURE, TRIGRAM_SYMBOLS, type Trigram } from '@/shared/charts/trigramSymbols.ts'
+import { judgmentOf, type LineValue } from '../almanac/hexagram.ts'
 import { type NameReading, TRIGRAM_TONES } from '../almanac/nameReading.ts'
 
-/** The nickname of each trigram, as on the posters. */
-const HANDLES: Record<Trigram, string> = {
-  乾: '满电人',
-  兑: '人间嘴替',
-  离: '热度三分钟',
-  震: '妈呀发生器',
-  巽: '吃瓜特派员',
-  坎: '内耗大师',
-  艮: '已读不回',
-  坤: '囤囤鼠',
-}
 const CHARACTER_SENSES: Record<string, string> = {
   林: '双木成林，主聚众生发，身边总有同行的人。',
   见: '目在人上，主先见之明，看得早，也要忍得住。',
@@ -36,7 +26,7 @@ export function nameReport(reading: NameReading, measuredAt: string) {
   const { name, benKey, bianKey, hexName, trendTag, lines, chars, age, gender, dong } = reading
   const sideOf = (key: Trigram) => ({
     sym: TRIGRAM_SYMBOLS[key],
-    img: TRIGRAMS[key].image,
+    img: TRIGRAM_NATURE[key],
     note: TRIGRAM_TONES[key],
   })
   return {
@@ -48,15 +38,15 @@ export function nameReport(reading: NameReading, measuredAt: string) {
     handle: {
       trigram: benKey,
       glyph: TRIGRAM_SYMBOLS[benKey],
-      img: TRIGRAMS[benKey].image,
-      name: HANDLES[benKey],
+      img: TRIGRAM_NATURE[benKey],
+      name: POSTER_PERSONAS[benKey].handle,
     },
     jiafaNote: '家法以笔画定阴阳，上为本命，下为当下所变。名字是别人喊你的声音，喊久了，就有了脾气。',
     charMeanings: chars.map(one => ({ ch: one.ch, meaning: senseOf(one) })),
     charSummary: `「${name}」三才相接，读来是${TRIGRAM_TONES[benKey]}的底子，行事里带着${TRIGRAM_TONES[bianKey]}。`,
-    personalityQuote: `像${TRIGRAMS[benKey].image}一样${TRIGRAM_TONES[benKey]}，却常忘了自己也需要被照看。`,
+    personalityQuote: `像${TRIGRAM_NATURE[benKey]}一样${TRIGRAM_TONES[benKey]}，却常忘了自己也需要被照看。`,
     personality: [
-      `本命在${benKey}，取${TRIGRAMS[benKey].image}之象。你做事有自己的节奏，旁人催不动，也拦不住。`,
+      `本命在${benKey}，取${TRIGRAM_NATURE[benKey]}之象。你做事有自己的节奏，旁人催不动，也拦不住。`,
       `当下变在${bianKey}，外面看你${TRIGRAM_TONES[bianKey]}，其实心里早有一杆秤。`,
     ],
     fortuneIntro: `${hexName}，势在「${trendTag}」。这一程不求快，求稳稳地走到。`,

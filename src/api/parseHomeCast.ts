@@ -1,5 +1,5 @@
 import { isText } from '@/shared/isText.ts'
-import type { Gender } from '@/shared/Subject.ts'
+import { type Gender, isGender } from '@/shared/Subject.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 /** A heavenly stem with an earthly branch. */
@@ -77,10 +77,6 @@ function parseNameScroll(value: unknown): HomeNameScroll | null {
   const years = finiteOrNull(age)
   if (!isText(benKey) || !isGender(gender) || !isText(name) || years === null) return null
   return { benKey, gender, name, age: years }
-}
-
-function isGender(value: unknown): value is Gender {
-  return value === 'male' || value === 'female'
 }
 
 function finiteOrNull(value: unknown): number | null {

@@ -1,4 +1,6 @@
 export type Gender = 'male' | 'female'
+export const isGender = (value: unknown): value is Gender => value === 'male' || value === 'female'
+
 export type Calendar = 'solar' | 'lunar'
 
 export const RELATION_KINDS = [

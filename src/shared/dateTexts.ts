@@ -25,3 +25,11 @@ export function monthDayText(isoTime: string | null | undefined): string | null 
 export function paddedMonthDayText(isoTime: string | null | undefined): string | null {
   return monthDayText(isoTime)?.padStart(5, '0') ?? null
 }
+
+const CHINA_OFFSET_MS = 8 * 60 * 60 * 1000
+
+/** The day in China, as 2026-05-03; "" without a readable time. */
+export function chinaDayText(isoTime: string | null | undefined): string {
+  const time = parseTime(isoTime)
+  return time ? new Date(time.getTime() + CHINA_OFFSET_MS).toISOString().slice(0, 10) : ''
+}

@@ -1,10 +1,13 @@
-import { asPlainObject, isPlainObject, type PlainObject } from './values.ts'
+import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from './values.ts'
 
 /** Readers for answers that are to be shown even where the server left something out. */
 export const textOf = (value: unknown): string => optionalText(value) ?? ''
 
 export const optionalText = (value: unknown): string | undefined =>
   typeof value === 'string' ? value : undefined
+
+/** A blank text counts as none. */
+export const wordsOf = (value: unknown): string => (isNonBlankString(value) ? value : '')
 
 /** Numbers may come as text. */
 export function numberOf(value: unknown): number | undefined {
@@ -25,6 +28,12 @@ export const entriesOf = <T extends object>(list: readonly T[] | undefined) =>
 /** The named texts of an object, whether or not it is one. */
 export const textFields = <K extends string>(value: unknown, keys: readonly K[]) =>
   fieldsOf(value, keys, textOf)
+
+/** The named texts of an object; null where one is missing or blank. */
+export function wholeTexts<K extends string>(value: unknown, keys: readonly K[]): Record<K, string> | null {
+  const texts = textFields(value, keys)
+  return Object.values(texts).every(isNonBlankString) ? texts : null
+}
 
 export const textLists = <K extends string>(value: unknown, keys: readonly K[]) =>
   fieldsOf(value, keys, textsOf)

@@ -1,4 +1,4 @@
-import type { Subject } from '../Subject.ts'
+import { isGender, type Subject } from '../Subject.ts'
 import {
   BIRTH_DAY_MAX,
   BIRTH_DAY_MIN,
@@ -54,7 +54,7 @@ export function subjectFormFromPrefill(
       birthMinute: integerInRangeOr(minute, BIRTH_MINUTE_MIN, BIRTH_MINUTE_MAX, null),
     },
     ...((calendar === 'solar' || calendar === 'lunar') && { calendar }),
-    ...((gender === 'male' || gender === 'female') && { gender }),
+    ...(isGender(gender) && { gender }),
   }
 }
 

@@ -9,6 +9,7 @@ import {
 } from './chartSymbols.ts'
 import { clampStars, pentagonPoint } from './pentagon.ts'
 import { escapeSvgText, svgPointList } from './svgText.ts'
+import { findTrigram } from './trigramSymbols.ts'
 
 test('the cycle of sixty holds every pair once and names the years before its start too', () => {
   expect(new Set(SEXAGENARY_PAIRS).size).toBe(60)
@@ -36,4 +37,8 @@ test('a pentagon stands on its base and never reaches beyond level 5', () => {
 
 test('a name can hold the signs of the drawing itself', () => {
   expect(escapeSvgText(`<a & 'b' "c">`)).toBe('&lt;a &amp; &apos;b&apos; &quot;c&quot;&gt;')
+})
+
+test('a trigram is found within a text; of several the first of their order counts', () => {
+  expect([' 坎 ', '离乾', '坎为水', ' ', null].map(findTrigram)).toEqual(['坎', '乾', '坎', null, null])
 })

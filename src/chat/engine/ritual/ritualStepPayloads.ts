@@ -1,4 +1,5 @@
-import { asPlainObject, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
+import { type Gender, isGender } from '@/shared/Subject.ts'
+import { asPlainObject, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
 /** What the steps bring along; a payload that doesn't hold what its step needs reads as null. */
 export function parseSubjectPickerPayload({ candidates }: PlainObject): { candidates: unknown[] } | null {
@@ -11,7 +12,7 @@ export interface BirthFormRequest {
   forSelf: boolean
   pendingLabel?: string
   prefill?: PlainObject
-  pendingGender?: 'male' | 'female'
+  pendingGender?: Gender
   needsLabel?: true
 }
 
@@ -25,7 +26,7 @@ export function parseCollectBirthPayload(payload: PlainObject): BirthFormRequest
     forSelf: payload.forSelf === true,
     ...(typeof pendingLabel === 'string' && pendingLabel && { pendingLabel }),
     ...(prefill && { prefill }),
-    ...(isOneOf(['male', 'female'] as const, pendingGender) && { pendingGender }),
+    ...(isGender(pendingGender) && { pendingGender }),
     ...(payload.needsLabel === true && { needsLabel: true }),
   }
 }

@@ -1,10 +1,8 @@
 import { numberOf, optionalText, recordsOf, textFields, textLists, textOf } from '@/shared/looseFields.ts'
-import type { Gender } from '@/shared/Subject.ts'
-import { asPlainObject, isOneOf, type PlainObject } from '@/shared/values.ts'
+import { isGender } from '@/shared/Subject.ts'
+import { asPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { WuxingKey } from '@/ui/tokens/wuxing.ts'
 import type { BirthChart, ChartPillar, LuckPeriod, StrengthAssessment } from './MingshuReportData.ts'
-
-const GENDERS: readonly Gender[] = ['male', 'female']
 
 /** Nothing without its four pillars. */
 export function parseBirthChart(value: unknown): BirthChart | null {
@@ -19,7 +17,7 @@ export function parseBirthChart(value: unknown): BirthChart | null {
     month,
     day,
     time,
-    gender: isOneOf(GENDERS, fields.gender) ? fields.gender : undefined,
+    gender: isGender(fields.gender) ? fields.gender : undefined,
     birthHour: numberOf(fields.birthHour),
     birthMinute: numberOf(fields.birthMinute),
     wuxingCount: parseWuxingCount(fields.wuxingCount),
