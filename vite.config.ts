@@ -28,7 +28,7 @@ const CHUNKS = [
   },
   {
     name: 'signIn',
-    test: /src\/(ui\/brand|account\/login\/(LoginRow|useOneAtATime)|shared\/signIn\/otpRules)/,
+    test: /src\/(ui\/brand|account\/login\/LoginRow|shared\/signIn\/otpRules)/,
     minShareCount: 2,
   },
   { name: 'kit', test: /src\/(ui\/\w+\.|state\/hooks)|react-query/, minShareCount: 4 },

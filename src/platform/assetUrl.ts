@@ -45,6 +45,8 @@ export function thumbUrl(path: string): string {
 }
 
 export const defaultShareCoverUrl = assetUrl(SHARE_IMAGE_BASE, settings.defaultShareCover)
+/** The logo in the middle of QR codes. */
+export const brandLogoQrUrl = assetUrl(BRAND_IMAGE_BASE, 'tavik-logo-qr.png')
 
 export const GIFT_SHARE_COVER_MULTI = 'gift-share-cover-multi.jpg'
 export const GIFT_SHARE_COVERS: Readonly<Record<ReportType, string>> = Object.freeze(

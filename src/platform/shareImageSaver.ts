@@ -49,6 +49,8 @@ async function draw(spec: ShareImageSpec): Promise<HTMLCanvasElement | null> {
   const canvas = document.createElement('canvas')
   canvas.width = spec.width
   canvas.height = spec.height
+  // Outside the page nothing tells it that its text is Chinese, and the browser picks other characters and fonts.
+  canvas.lang = document.documentElement.lang
   const context = canvas.getContext('2d')
   if (!context) return null
   const [template, overlay] = await Promise.all([

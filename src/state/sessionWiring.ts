@@ -1,4 +1,4 @@
-import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { apiClient } from '@/api/apiClient.ts'
 import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
 import { isHandledByCaller } from '@/api/requestFailures.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
@@ -11,7 +11,6 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { setUploadInlineTransport } from '@/platform/upload/uploadInline.ts'
 import type { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { useInviteStore } from './inviteStore.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
 import {
   currentSessionNumber,
@@ -31,9 +30,7 @@ export function startSessionWiring() {
   const selectToken = ({ token }: SessionStore) => token
   useSessionStore.subscribe(selectToken, carryToken, { fireImmediately: true })
   useSessionStore.subscribe(forgetWhoWasHereBefore)
-  useSessionStore.subscribe(selectToken, token => void syncInviteCode(token, inviteCodeSource), {
-    fireImmediately: true,
-  })
+  useSessionStore.subscribe(selectToken, token => void syncInviteCode(token), { fireImmediately: true })
   onStoredElsewhere(SESSION_STORAGE_KEY, () => void followOtherTabs())
   useThemeStore.subscribe(({ theme }) => theme, applyThemeClass, { fireImmediately: true })
 }
@@ -74,13 +71,6 @@ async function followOtherTabs() {
   const { humanId, token, followStored } = useSessionStore.getState()
   followStored(stored)
   if (token && !useSessionStore.getState().token) forgetPreviousPerson(humanId)
-}
-
-const inviteCodeSource = {
-  getMyInviteCode: quietApiClient.getMyInviteCode,
-  createInviteCode: () => quietApiClient.createInviteCode(),
-  setCode: useInviteStore.getState().setCode,
-  currentToken: () => useSessionStore.getState().token,
 }
 
 /** A refused login is answered by the refresh, or ends the session with a message of its own. */

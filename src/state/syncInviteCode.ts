@@ -1,23 +1,22 @@
-import type { InviteCode } from '@/api/inviteEndpoints.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
+import { useInviteStore } from './inviteStore.ts'
+import { currentSessionNumber } from './sessionStore.ts'
 
-interface InviteCodeSource {
-  getMyInviteCode(): Promise<InviteCode | null>
-  createInviteCode(): Promise<InviteCode>
-  setCode(code: string | null): void
-  currentToken(): string | null
+/** Keeps the invite code that of the signed-in user. */
+export async function syncInviteCode(token: string | null) {
+  if (!token) return useInviteStore.getState().clear()
+  // Sharing works without a code.
+  await loadInviteCode().catch(() => {})
 }
 
-/** Keeps the invite code that of the signed-in user; the first login of an account makes one. */
-export async function syncInviteCode(token: string | null, source: InviteCodeSource) {
-  if (!token) return source.setCode(null)
-  // An answer may arrive after a logout, or for the person before.
-  const isSuperseded = () => source.currentToken() !== token
-  try {
-    let invite = await source.getMyInviteCode()
-    if (isSuperseded()) return
-    if (!invite?.code) invite = await source.createInviteCode()
-    if (!isSuperseded()) source.setCode(invite.code)
-  } catch {
-    // Sharing works without a code.
-  }
+/** The code of the signed-in user, made if they have none yet; null when they aren't the one signed in any more. */
+export async function loadInviteCode(): Promise<string | null> {
+  const sessionNumber = currentSessionNumber()
+  const isSuperseded = () => currentSessionNumber() !== sessionNumber
+  let invite = await quietApiClient.getMyInviteCode()
+  if (isSuperseded()) return null
+  if (!invite?.code) invite = await quietApiClient.createInviteCode()
+  if (isSuperseded()) return null
+  useInviteStore.getState().setCode(invite.code)
+  return invite.code
 }

@@ -3,10 +3,10 @@ import { type Dispatch, useEffect, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { clock } from '@/shared/clock.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import type { LoginForm, LoginFormEvent } from './loginForm.ts'
 import type { LoginLink } from './loginLink.ts'
 import { describeChannelError } from './loginRefusals.ts'
-import { useOneAtATime } from './useOneAtATime.ts'
 
 const DEFAULT_COOLDOWN_SECONDS = 60
 

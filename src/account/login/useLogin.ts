@@ -5,9 +5,9 @@ import { type PostLoginTarget, routeAfterLogin } from '@/navigation/routeAfterLo
 import { useReplacePage } from '@/navigation/useReplacePage.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import type { LoginForm, LoginFormEvent } from './loginForm.ts'
 import { describeChannelError, describePasswordRefusal } from './loginRefusals.ts'
-import { useOneAtATime } from './useOneAtATime.ts'
 
 /** Signs in with what the form holds and leads on to `redirect`. */
 export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {

@@ -9,7 +9,7 @@ import { isValidOtp } from '@/shared/signIn/otpRules.ts'
 import { useRequestAccountDeletion, useRequestAccountDeletionOtp } from '@/state/hooks/accountHooks.ts'
 import { logoutManually } from '@/state/logout.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
-import { useOneAtATime } from '../login/useOneAtATime.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { firstBlockerOf } from './firstBlockerOf.ts'
 
 type Step = 'idle' | 'warning' | 'code'

@@ -5,7 +5,7 @@ import type { PasswordForm } from '@/shared/signIn/passwordRules.ts'
 import { setPasswordStatusCache } from '@/state/hooks/accountHooks.ts'
 import { useSave } from '@/state/hooks/useSave.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
-import { useOneAtATime } from '../login/useOneAtATime.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { passwordPageTexts, passwordSaveErrorText } from './passwordTexts.ts'
 
 /** Saves the password, tells how it went and closes the page. */
