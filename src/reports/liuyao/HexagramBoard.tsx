@@ -10,7 +10,7 @@ export function HexagramBoard({ hexagram }: { hexagram: HexagramData }) {
   const { shiNum, dongNum } = hexagram
   return (
     <div className="select-none rounded-card border border-hair bg-paper-card px-12 py-16">
-      <div className="mb-12 text-right text-11 text-(color:--gua-dice) leading-[1.6] empty:hidden">
+      <div className="mb-12 text-right text-11 text-(color:--sheet-dice) leading-[1.6] empty:hidden">
         {shiNum !== undefined && <p>{`世应报数 ${shiNum}（→ 世在 ${shiNum} 爻）`}</p>}
         {dongNum !== undefined && <p>{`动爻报数 ${dongNum}（→ 自应数 ${dongNum} 步）`}</p>}
       </div>
@@ -34,11 +34,11 @@ export function HexagramBoard({ hexagram }: { hexagram: HexagramData }) {
       </div>
       <div className="mt-14 flex justify-center gap-20 text-11 text-ink-faint">
         <LegendItem label="阳爻">
-          <Bar className="w-22 bg-(--gua-bar)" />
+          <Bar className="w-22 bg-(--sheet-bar)" />
         </LegendItem>
         <LegendItem label="阴爻">
-          <Bar className="w-9 bg-(--gua-bar)" />
-          <Bar className="w-9 bg-(--gua-bar)" />
+          <Bar className="w-9 bg-(--sheet-bar)" />
+          <Bar className="w-9 bg-(--sheet-bar)" />
         </LegendItem>
         <LegendItem label="动爻">
           <MovingDot />
@@ -65,9 +65,9 @@ const BoardCells = ({ line, relation, place, className, relationClassName }: Boa
 )
 
 const HexagramBoardRow = ({ row }: { row: HexagramRowModel }) => (
-  <div className="border-(--gua-rule) border-b py-9" {...testIdProps(`guashu.board-row-${row.pos}`)}>
+  <div className="border-(--sheet-rule) border-b py-9" {...testIdProps(`guashu.board-row-${row.pos}`)}>
     <BoardCells
-      className="text-13 text-(color:--gua-place)"
+      className="text-13 text-(color:--sheet-place)"
       line={<HexagramLineGlyph yang={row.yang} moving={row.isDong} />}
       relation={row.gong}
       relationClassName={relationClass(row)}
@@ -77,14 +77,14 @@ const HexagramBoardRow = ({ row }: { row: HexagramRowModel }) => (
 )
 
 function relationClass({ isShi, isYing, isDong }: HexagramRowModel) {
-  if (isShi) return 'font-bold text-(color:--gua-self)'
-  if (isYing) return 'font-bold text-(color:--gua-other)'
-  return isDong ? 'font-bold text-cinnabar' : 'text-(color:--gua-bar)'
+  if (isShi) return 'font-bold text-(color:--sheet-self)'
+  if (isYing) return 'font-bold text-(color:--sheet-other)'
+  return isDong ? 'font-bold text-cinnabar' : 'text-(color:--sheet-bar)'
 }
 
 /** The dot has a column of its own, so that all bars end at the same place. */
 const HexagramLineGlyph = ({ yang, moving }: { yang: boolean; moving: boolean }) => {
-  const color = moving ? 'bg-cinnabar' : 'bg-(--gua-bar)'
+  const color = moving ? 'bg-cinnabar' : 'bg-(--sheet-bar)'
   return (
     <span className="flex items-center">
       <span className="flex flex-1 gap-6">
