@@ -94,7 +94,9 @@ export const routes: readonly PageRoute[] = [
   page(GUASHU_PAGE_PATH, '栖岩解象', () => import('@/reports/liuyao/GuashuReportPage.tsx'), {
     enableShareAppMessage: true,
   }),
-  page(CEMING_PAGE_PATH, '解名报告', notBuiltYet, { enableShareAppMessage: true }),
+  page(CEMING_PAGE_PATH, '解名报告', () => import('@/reports/ceming/CemingReportPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(HEPAN_PAGE_PATH, '合盘报告', notBuiltYet, { enableShareAppMessage: true }),
   page(ZESHI_PAGE_PATH, '择时报告', notBuiltYet, { enableShareAppMessage: true }),
   page(GUANXIANG_PAGE_PATH, '栖岩观相', notBuiltYet),

@@ -37,7 +37,7 @@ export function HexDiagram({ model: { hexName, ganci, ben, bian } }: { model: He
           {ganci}
         </div>
       )}
-      <div className="mt-16 flex flex-col gap-10">
+      <div className="mx-auto mt-16 flex w-fit flex-col gap-10">
         <HexLineGroup group={ben} tid="hex-diagram-ben" />
         <HexLineGroup group={bian} tid="hex-diagram-bian" />
       </div>

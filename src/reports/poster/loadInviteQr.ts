@@ -1,0 +1,23 @@
+import { inviteLink } from '@/platform/inviteLink.ts'
+import { useInviteStore } from '@/state/inviteStore.ts'
+import { loadInviteCode } from '@/state/syncInviteCode.ts'
+import { encodeQr, type QrModules } from './qrModules.ts'
+
+/** The QR code of the user's invite link, or what it failed at. */
+export type InviteQr = { qr: QrModules; failure: null } | { qr: null; failure: 'code' | 'encode' }
+
+/** Never rejects: a poster is worth having without its code. `page` names the caller in the log. */
+export async function loadInviteQr(page: string): Promise<InviteQr> {
+  const code = useInviteStore.getState().code || (await loadInviteCode().catch(report('取邀请码失败')))
+  if (!code) return { qr: null, failure: 'code' }
+  try {
+    return { qr: encodeQr(inviteLink(code), 'Q'), failure: null }
+  } catch (error) {
+    report('二维码编码失败')(error)
+    return { qr: null, failure: 'encode' }
+  }
+
+  function report(what: string) {
+    return (error: unknown) => console.error(`[${page}] ${what}`, error)
+  }
+}
