@@ -52,6 +52,13 @@ const GREAT_MONTHS = ['六、腊', '五、冬', '二、八', '正、七', '四�
 /** The best officer on a day that agrees with the person. */
 const BEST_RANK = 5
 
+/** When the user would like it to be; the date as 2026-01-01. */
+interface WishedTime {
+  date: string
+  hourZhi?: string
+  half?: 'am' | 'pm'
+}
+
 const two = (value: number) => String(value).padStart(2, '0')
 
 export interface GoodDaysRequest {
@@ -60,7 +67,7 @@ export interface GoodDaysRequest {
   from: string
   days: number
   subject: Subject | null
-  candidate?: string
+  wish?: WishedTime
   /** Takes only days of the highest grade; a short stretch may have none. */
   isStrict?: boolean
 }
@@ -77,7 +84,7 @@ const dateText = (day: number) => {
 export type GoodDays = ReturnType<typeof goodDays>
 
 /** The best days for one matter within a window, with the working that led to them. */
-export function goodDays({ event, from, days, subject, candidate, isStrict }: GoodDaysRequest) {
+export function goodDays({ event, from, days, subject, wish, isStrict }: GoodDaysRequest) {
   const known = LIFE_EVENTS.find(one => one.key === event)
   const matter = known ?? { key: event, gran: 'day' as const, word: '诸事', officers: '成开定' }
   const animal = subject ? branchOf(fourPillars(birthMoment(subject)).year) : null
@@ -90,12 +97,11 @@ export function goodDays({ event, from, days, subject, candidate, isStrict }: Go
   const looked = Array.from({ length: days }, (_, i) => look(first + i))
   const taken = looked.filter(day => day.isTaken)
   const recs = taken.toSorted((a, b) => b.rank - a.rank || a.day - b.day).slice(0, 3)
-  const wished = candidate ? look(dayNumber(candidate)) : null
 
   return {
     evKey: matter.key,
     evWord: matter.word,
-    ...(!known && { generic: true, genericNote: '书里没有单列这一件，按通用吉日来挑。' }),
+    ...(!known && { generic: true, genericNote: '寻常办事' }),
     win: { from, to: dateText(first + days - 1), days },
     gran: matter.gran,
     hasBirth: subject !== null,
@@ -107,8 +113,8 @@ export function goodDays({ event, from, days, subject, candidate, isStrict }: Go
     scan: looked
       .slice(0, 12)
       .map(({ date, gz, note, isTaken }) => ({ date, gz, note, verdict: isTaken ? '取' : '放' })),
-    recs: recs.map(day => recommendation(day, matter)),
-    ...(wished && { cand: wishedDay(wished, matter) }),
+    recs: recs.map(day => recommendation(day, matter, subject !== null)),
+    ...(wish && { cand: wishedDay(look(dayNumber(wish.date)), wish, matter) }),
     ...(recs.length === 0 && { outside: { line: '往后再放宽半个月，成日与开日便会接连出现。' } }),
     avoid: looked
       .filter(day => day.isAvoided)
@@ -166,14 +172,16 @@ function goodHours(branch: number) {
 const halfOf = (branch: number) =>
   EARTHLY_BRANCHES.indexOf(goodHours(branch)[0]?.hourZhi ?? '') < 6 ? '上午' : '下午'
 
-function recommendation(day: JudgedDay, matter: Pick<LifeEvent, 'gran' | 'word'>) {
+function recommendation(day: JudgedDay, matter: Pick<LifeEvent, 'gran' | 'word'>, hasBirth: boolean) {
   const { date, gz, lunar, officer, branch, isHarmony } = day
   return {
     date,
     gz,
     lunar,
     book: `${OFFICER_NOTES[officer]}。书面对「宜${matter.word}」。`,
-    ...(isHarmony && { you: '日支与你的属相相合，办起来更顺手。' }),
+    ...(hasBirth && {
+      you: isHarmony ? '日支与你的属相相合，办起来更顺手。' : '日支与你的属相不冲不犯，可以放心用。',
+    }),
     level: levelOf(day),
     badge: `${officer}日`,
     hours: matter.gran === 'hour' ? goodHours(branch) : [],
@@ -181,20 +189,20 @@ function recommendation(day: JudgedDay, matter: Pick<LifeEvent, 'gran' | 'word'>
   }
 }
 
-function wishedDay(day: JudgedDay, matter: Pick<LifeEvent, 'gran'>) {
-  const level = levelOf(day)
+/** Its lines are parts of a sentence: whoever shows them ends it. */
+function wishedDay(day: JudgedDay, { hourZhi, half }: WishedTime, matter: Pick<LifeEvent, 'gran'>) {
   const hour = goodHours(day.branch)[0]
   return {
     date: day.date,
     rec: { gz: day.gz, lunar: day.lunar },
-    line: `你心里的这一天是${day.gz}日，${day.note}。`,
+    line: `你心里的这一天是${day.gz}日，${day.note}`,
     line2: day.isTaken
-      ? '这一天能用，按自己的安排来就好。'
-      : '能换就换到前面列出的日子；换不了，就把要紧的一步放在吉时。',
-    level,
-    ...(matter.gran === 'hour' &&
-      hour && { timeLine: `当天${hour.hourZhi}时（${hour.time}）最稳。`, hourName: `${hour.hourZhi}时` }),
-    ...(matter.gran === 'half' && { halfName: halfOf(day.branch) }),
+      ? '这一天能用，按自己的安排来就好'
+      : '能换就换到前面列出的日子；换不了，就把要紧的一步放在吉时',
+    level: levelOf(day),
+    ...(matter.gran === 'hour' && hour && { timeLine: `当天${hour.hourZhi}时（${hour.time}）最稳` }),
+    ...(hourZhi && { hourName: `${hourZhi}时` }),
+    ...(half && { halfName: half === 'am' ? '上午' : '下午' }),
   }
 }
 
@@ -213,7 +221,7 @@ function greatMonths(animal: number, days: readonly JudgedDay[]) {
   const months = GREAT_MONTHS[animal % 6] ?? ''
   return [
     {
-      line: `属${ZODIAC[animal]}的大利月在农历${months}月，放在这两个月里办更添和气。`,
+      line: `属${ZODIAC[animal]}的大利月在农历${months}月，放在这两个月里办更添和气`,
       inWindow: days.some(({ lunar }) => months.split('、').some(month => lunar.startsWith(`${month}月`))),
     },
   ]

@@ -1,3 +1,4 @@
+import { formatBirthLine, HOUR_UNKNOWN_TEXT } from '@/shared/birth/birthText.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { type Pairing, pairing } from '../almanac/pairing.ts'
 
@@ -57,6 +58,9 @@ function axesOf({ facts, chips }: Pairing, relation: PairingAsk['relation']) {
   })
 }
 
+/** Without the hour where nobody knows it: the chart says so itself. */
+const birthLine = (person: Subject) => formatBirthLine(person).replace(` ${HOUR_UNKNOWN_TEXT}`, '')
+
 export function pairingReport({ relation, stage, first, second }: PairingAsk) {
   const found = pairing(first, second)
   const isDuring = stage === 'during'
@@ -76,7 +80,10 @@ export function pairingReport({ relation, stage, first, second }: PairingAsk) {
     zodB: found.zodB,
     genderA: first.gender,
     genderB: second.gender,
-    charts: found.charts,
+    charts: {
+      a: { ...found.charts.a, birthLine: birthLine(first) },
+      b: { ...found.charts.b, birthLine: birthLine(second) },
+    },
   }
 }
 

@@ -12,6 +12,7 @@ import { type PersonSeen, sectionedReading, structuredReading } from '../reading
 import { type Cast, castRecord, hexagramReading } from '../readings/hexagramReading.ts'
 import { nameReport, nameSummary } from '../readings/nameReport.ts'
 import { type PairingAsk, pairingReport } from '../readings/pairingReport.ts'
+import { newCastId } from './castResults.ts'
 import { framed, type ReportFrame, type StoredReport } from './StoredReport.ts'
 
 const about = (subject: Subject) => ({ subjectId: subject.id, subjectLabel: subject.label })
@@ -86,7 +87,10 @@ export function makePairingReport(ask: PairingAsk, frame: ReportFrame): StoredRe
   }
 }
 
-export function makeDaysReport(request: GoodDaysRequest, frame: ReportFrame): StoredReport {
+export function makeDaysReport(
+  request: GoodDaysRequest,
+  { castArtifactId = newCastId(), ...frame }: ReportFrame & Partial<CastReportFrame>,
+): StoredReport {
   const rz = goodDays(request)
   const { from, to } = rz.win
   const recommendations = rz.recs.map(({ date, gz, hours, half, level }) => ({
@@ -104,6 +108,7 @@ export function makeDaysReport(request: GoodDaysRequest, frame: ReportFrame): St
     bodyKind: 'narrative.zeshi-report',
     body: { rz, narrative: daysNarrative(rz) },
     recap: { event: rz.evKey, window: { from, to }, recommendations },
+    sourceArtifactId: castArtifactId,
   }
 }
 

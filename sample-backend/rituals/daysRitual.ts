@@ -1,6 +1,6 @@
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
-import { asPlainObject } from '@/shared/values.ts'
-import { goodDays, LIFE_EVENTS } from '../almanac/goodDays.ts'
+import { asPlainObject, type PlainObject } from '@/shared/values.ts'
+import { type GoodDaysRequest, goodDays, LIFE_EVENTS } from '../almanac/goodDays.ts'
 import { textOf } from '../core/readBody.ts'
 import { dayAhead } from '../core/sampleTime.ts'
 import { makeDaysReport } from '../reports/makeReport.ts'
@@ -14,6 +14,12 @@ function wishIn(text: string) {
   const [, event, days] = text.match(/^我想为(.+?)挑个好日子(?:，时间窗看(\d+)天)?/) ?? []
   return { event, ...(days && { days: Number(days) }) }
 }
+
+const wishedTime = ({ y, m, d, hourZhi, half }: PlainObject): GoodDaysRequest['wish'] => ({
+  date: `${y}-${two(m)}-${two(d)}`,
+  ...(typeof hourZhi === 'string' && { hourZhi }),
+  ...((half === 'am' || half === 'pm') && { half }),
+})
 
 export const daysRitual: RitualPlan = {
   next({ account, ritual }) {
@@ -50,7 +56,7 @@ export const daysRitual: RitualPlan = {
       from: dayAhead(1),
       days: WINDOWS.includes(days) ? days : 30,
       subject: collected.confirm_birth?.useBirth === true ? account.self : null,
-      ...(wished && { candidate: `${wished.y}-${two(wished.m)}-${two(wished.d)}` }),
+      ...(wished && { wish: wishedTime(wished) }),
     }
     collected.compute_cast = { rz: goodDays(request) }
     const subjectId = account.self?.id ?? null

@@ -14,7 +14,7 @@ const REPORT_DELAY_MS = 4000
 export const recastRoutes = new Hono<BackendEnv>().post('/skills/zeshi/recast', async c => {
   const account = c.get('account')
   const source = requiredText(await readBody(c), 'sourceArtifactId')
-  const report = account.reports.find(one => one.artifactId === source && one.reportType === 'zeshi')
+  const report = account.reports.find(one => one.sourceArtifactId === source && one.reportType === 'zeshi')
   if (!report || !account.self) throw refusal(404, 'REPORT_NOT_FOUND', '没有找到这份报告')
 
   const { rz: earlier } = report.recomputed as { rz: ReturnType<typeof goodDays> }
@@ -27,12 +27,8 @@ export const recastRoutes = new Hono<BackendEnv>().post('/skills/zeshi/recast', 
   const castArtifactId = newCastId()
   clock.after(REPORT_DELAY_MS, () => {
     const { conversationId } = report
-    const next = makeDaysReport(request, {
-      conversationId,
-      subjectId: account.self?.id,
-      subjectLabel: account.self?.label,
-    })
-    account.reports.unshift({ ...next, sourceArtifactId: castArtifactId })
+    const about = { subjectId: account.self?.id, subjectLabel: account.self?.label }
+    account.reports.unshift(makeDaysReport(request, { conversationId, castArtifactId, ...about }))
   })
   return c.json({ rz: goodDays(request), castArtifactId })
 })

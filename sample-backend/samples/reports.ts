@@ -1,5 +1,6 @@
 import type { Subject } from '@/shared/Subject.ts'
 import { ageOn, birthMoment } from '../almanac/fourPillars.ts'
+import type { GoodDaysRequest } from '../almanac/goodDays.ts'
 import { nameReading } from '../almanac/nameReading.ts'
 import type { Account } from '../core/Account.ts'
 import { dayAhead, daysAgo, localDay } from '../core/sampleTime.ts'
@@ -52,8 +53,8 @@ export function seedReports({ self, contacts }: Pick<Account, 'self' | 'contacts
       { relation, stage: relation === 'partner' ? 'before' : 'during', first: self, second },
       frame,
     )
-  const goodDays = (event: string, frame: ReportFrame, subject: Subject | null = self) =>
-    makeDaysReport({ event, from: dayAhead(1), days: 30, subject }, { ...own, ...frame })
+  const goodDays = (event: string, frame: ReportFrame, more: Partial<GoodDaysRequest> = {}) =>
+    makeDaysReport({ event, from: dayAhead(1), days: 30, subject: self, ...more }, { ...own, ...frame })
   const photo = (branch: 'face' | 'palm', form: 'structured' | 'sections', frame: ReportFrame) =>
     makeFaceReport({ branch, form, person: { label: self.label, sex: '男', age } }, { ...own, ...frame })
 
@@ -64,9 +65,9 @@ export function seedReports({ self, contacts }: Pick<Account, 'self' | 'contacts
     hexagram(CASTS.back, family(5)),
     makeBirthReport(mother, family(6)),
     photo('palm', 'sections', main(11, locked)),
-    goodDays('结婚', family(13)),
+    goodDays('结婚', family(13), { wish: { date: dayAhead(9), hourZhi: '巳' } }),
     daysNotFound(self, { ...own, ...family(15) }),
-    goodDays('出行', family(21), null),
+    goodDays('出行', family(21), { subject: null }),
     photo('face', 'sections', family(23)),
     name(partner, main(27, locked)),
     makeBirthReport(partner, main(30, locked)),
