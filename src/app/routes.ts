@@ -98,7 +98,9 @@ export const routes: readonly PageRoute[] = [
     enableShareAppMessage: true,
   }),
   page(HEPAN_PAGE_PATH, '合盘报告', notBuiltYet, { enableShareAppMessage: true }),
-  page(ZESHI_PAGE_PATH, '择时报告', notBuiltYet, { enableShareAppMessage: true }),
+  page(ZESHI_PAGE_PATH, '择时报告', () => import('@/reports/zeshi/ZeshiReportPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(GUANXIANG_PAGE_PATH, '栖岩观相', notBuiltYet),
   page(GUANXIANG_CAPTURE_PAGE_PATH, '栖岩观相', notBuiltYet),
   page(MASTER_INTRO_PAGE_PATH, '老师介绍', () => import('@/account/info/MasterIntroPage.tsx')),

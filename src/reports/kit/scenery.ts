@@ -1,13 +1,13 @@
 import { svgCssImage } from '@/ui/icons/svgDataUri.ts'
 import { type ColorRemap, identityColorRemap } from './colorText.ts'
 
-const svg = (viewBox: string, attributes: string, shapes: string[]) =>
+export const svg = (viewBox: string, attributes: string, shapes: string[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" ${attributes}>${shapes.join('')}</svg>`
 
-const area = (d: string, fill: string, opacity = 1) =>
+export const area = (d: string, fill: string, opacity = 1) =>
   `<path d="${d}" fill="${fill}"${opacity < 1 ? ` opacity="${opacity}"` : ''}/>`
 
-const line = (d: string, stroke: string, width: number, opacity: number) =>
+export const line = (d: string, stroke: string, width: number, opacity: number) =>
   `<path d="${d}" fill="none" stroke="${stroke}" stroke-width="${width}" stroke-linecap="round" opacity="${opacity}"/>`
 
 /** Two hill bands that stretch to any box. */
