@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { describeRequestError } from '@/api/describeRequestError.ts'
+import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { rememberReportSource } from '@/chat/engine/followups/reportSources.ts'
 import { lockedReportInfo } from './locked/lockedReportInfo.ts'
 import type { ReportKind, ReportState } from './ReportKind.ts'
@@ -11,7 +12,15 @@ export async function loadReport<Data>(
   artifactId: string,
 ): Promise<ReportState<Data>> {
   if (!artifactId) return { kind: 'notice', text: kind.failureText, ...kind.withoutId }
-  const artifact = await quietApiClient.getSkillArtifact(artifactId)
+  return openArtifact(kind, artifactId, await quietApiClient.getSkillArtifact(artifactId))
+}
+
+/** Throws what the page shows when the artifact isn't a whole report of this kind. */
+export function openArtifact<Data>(
+  kind: ReportKind<Data>,
+  artifactId: string,
+  artifact: ReportArtifact,
+): ReportState<Data> {
   if (!kind.isApartFromChat) rememberReportSource(artifactId, artifact.source)
   const info = lockedReportInfo(artifact)
   return info ? { kind: 'locked', info } : { kind: 'shown', data: kind.read(artifact) }
@@ -20,6 +29,8 @@ export async function loadReport<Data>(
 export interface OpenReport<Data> {
   state: ReportState<Data>
   reload(): void
+  /** Puts what came in another way in its place. */
+  show(state: ReportState<Data>): void
 }
 
 /** Loads the report that `artifactId` names, and each other one that it comes to name. */
@@ -62,5 +73,10 @@ export function useReportState<Data>(
     }
   }, [reload])
 
-  return { state, reload }
+  const show = useCallback((next: ReportState<Data>) => {
+    generation.current += 1
+    setState(next)
+  }, [])
+
+  return { state, reload, show }
 }

@@ -4,12 +4,16 @@ import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { ZESHI_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { ReportFrame } from '../frame/ReportFrame.tsx'
 import { useReport } from '../frame/useReport.ts'
+import { useZeshiRecast } from './recast/useZeshiRecast.ts'
+import { widenZeshiWindow } from './widenZeshiWindow.ts'
 import { ZeshiReport } from './ZeshiReport.tsx'
 import { zeshiReportKind } from './zeshiReportKind.ts'
 
 function ZeshiReportPage() {
-  const { artifactId = '' } = usePageQuery()
+  const query = usePageQuery()
+  const { artifactId = '' } = query
   const report = useReport(zeshiReportKind, artifactId)
+  const { fixBirth } = useZeshiRecast(report)
   return (
     <ReportFrame kind={zeshiReportKind} report={report} artifactId={artifactId}>
       {({ rz, narrative, isRewriting }) => (
@@ -17,8 +21,8 @@ function ZeshiReportPage() {
           rz={rz}
           narrative={narrative}
           narrativePending={isRewriting}
-          onFixBirth={rz.hasBirth ? undefined : () => {}}
-          onWiden={rz.empty ? () => {} : undefined}
+          onFixBirth={rz.hasBirth ? undefined : fixBirth}
+          onWiden={rz.empty ? () => widenZeshiWindow(rz.evKey, query) : undefined}
         />
       )}
     </ReportFrame>

@@ -16,9 +16,12 @@ export function parseZeshiNarrative(deliverable: unknown): ZeshiNarrative | null
   const { rz, narrative } = asPlainObject(body.body) ?? {}
   const result = parseZeshiResult(rz)
   if (!result || typeof narrative !== 'string') return null
+  return { rz: result, narrative: narrative.trim(), sourceArtifactId: zeshiSourceArtifactId(report) }
+}
 
-  const sourceArtifactId = [asPlainObject(report.result)?.sourceArtifactId, report.sourceArtifactId].find(
-    id => typeof id === 'string',
-  )
-  return { rz: result, narrative: narrative.trim(), sourceArtifactId: sourceArtifactId ?? null }
+/** The cast that a date report was written from. */
+export function zeshiSourceArtifactId(deliverable: unknown): string | null {
+  const report = asPlainObject(deliverable)
+  const ids = [asPlainObject(report?.result)?.sourceArtifactId, report?.sourceArtifactId]
+  return ids.find(id => typeof id === 'string') ?? null
 }

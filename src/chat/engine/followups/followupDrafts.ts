@@ -22,4 +22,11 @@ export function clearFollowupDraft(artifactId: string) {
   drafts.delete(artifactId)
 }
 
+/** For a report that takes the place of another before its reader's eyes. */
+export function moveFollowupDraft(fromId: string, toId: string) {
+  const { basket, draft } = loadFollowupDraft(fromId)
+  clearFollowupDraft(fromId)
+  storeFollowupDraft(toId, basket, draft)
+}
+
 registerPersonalData(() => drafts.clear())
