@@ -135,24 +135,27 @@ function SubjectBar({ data: { name, gender, age, measuredAt } }: { data: CemingR
   return (
     <SheetSubject tid="name-report-subjectbar">
       <div className="flex items-center gap-16">
-        <p className="font-brush text-26 leading-[1.4]" {...testIdProps('name-report-name')}>
+        <p className="text-balance font-brush text-26 leading-[1.4]" {...testIdProps('name-report-name')}>
           {name}
         </p>
         {(hasMeta || measuredAt) && (
-          <div className="min-w-0 flex-1 border-(--sheet-dashes) border-l border-dashed pl-16 tabular-nums">
+          <div className="flex-1 border-(--sheet-dashes) border-l border-dashed pl-16 tabular-nums">
             {hasMeta && (
               <p className="text-14 text-ink-soft" {...testIdProps('name-report-meta')}>
                 {gender && <SheetMark>{genderGlyph({ gender })}</SheetMark>}
                 {gender && age !== null && ' · '}
                 {age !== null && (
                   <>
-                    <SheetMark>{age}</SheetMark>岁（立春年龄）
+                    <SheetMark>{age}</SheetMark>岁<span className="whitespace-nowrap">（立春年龄）</span>
                   </>
                 )}
               </p>
             )}
             {measuredAt && (
-              <p className="mt-4 text-12 text-ink-faint" {...testIdProps('name-report-measured')}>
+              <p
+                className="mt-4 whitespace-nowrap text-12 text-ink-faint"
+                {...testIdProps('name-report-measured')}
+              >
                 测于 {measuredAt}
               </p>
             )}

@@ -8,16 +8,14 @@ export type InviteQr = { qr: QrModules; failure: null } | { qr: null; failure: '
 
 /** Never rejects: a poster is worth having without its code. `page` names the caller in the log. */
 export async function loadInviteQr(page: string): Promise<InviteQr> {
-  const code = useInviteStore.getState().code || (await loadInviteCode().catch(report('取邀请码失败')))
+  const log = (what: string, error: unknown) => console.error(`[${page}] ${what}`, error)
+  const known = useInviteStore.getState().code
+  const code = known || (await loadInviteCode().catch(error => log('取邀请码失败', error)))
   if (!code) return { qr: null, failure: 'code' }
   try {
     return { qr: encodeQr(inviteLink(code), 'Q'), failure: null }
   } catch (error) {
-    report('二维码编码失败')(error)
+    log('二维码编码失败', error)
     return { qr: null, failure: 'encode' }
-  }
-
-  function report(what: string) {
-    return (error: unknown) => console.error(`[${page}] ${what}`, error)
   }
 }
