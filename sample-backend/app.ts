@@ -76,7 +76,7 @@ export function createSampleApp(world: World) {
     .route('/', staticRoutes)
 
   app.notFound(c => {
-    // Shared links and invitations name this server, too: their pages are the client's.
+    // Invitations name this server, too: their pages are the client's.
     const isPage = c.req.header('accept')?.includes('text/html')
     const { pathname, search } = new URL(c.req.url)
     if (isPage && clientOrigin) return c.redirect(clientOrigin + pathname + search)

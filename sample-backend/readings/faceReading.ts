@@ -150,9 +150,9 @@ const PALM_PARTS = {
   ],
   anchorPalmRole: 'left_palm',
   anchors: [
-    { points: [{ x: 0.42, y: 0.47 }], part: '太阳丘', detail: '隆', reading: '名声在外，做事有人看见。' },
+    { points: [{ x: 0.54, y: 0.47 }], part: '太阳丘', detail: '隆', reading: '名声在外，做事有人看见。' },
     {
-      points: [{ x: 0.32, y: 0.72 }],
+      points: [{ x: 0.61, y: 0.74 }],
       part: '月亮丘',
       detail: '陷',
       reading: '想象用得少，偶尔让自己发发呆。',
@@ -174,10 +174,22 @@ export const structuredReading = (branch: GuanxiangBranch, subject: PersonSeen) 
   ...(branch === 'face' ? FACE_PARTS : PALM_PARTS),
 })
 
-/** The older form: titled texts. */
+const PHOTO_NOTES = {
+  face: '正面、光线均匀，眉眼口鼻都看得清。\n两耳只露出一半，耳后不作判断。',
+  palm: '左手，掌心朝上，主线清楚。\n指尖略暗，指纹不作判断。',
+}
+
+const PORTRAITS = {
+  face: '眉目舒展，三停匀称。看着温和，心里有主见；不争一时，走得长远。',
+  palm: '掌厚指匀，主线少有断续。待人诚恳，答应的事会记在心上。',
+}
+
+/** The older form: titled texts. The client sorts them by their titles. */
 export const sectionedReading = (branch: GuanxiangBranch) => ({
   sections: [
-    { title: '总览', text: `${SUMMARIES[branch]}看相看的是习惯留下的痕迹，习惯改了，相也跟着改。` },
+    { title: '照片条件', text: PHOTO_NOTES[branch] },
+    { title: '一句话总评', text: SUMMARIES[branch] },
+    { title: branch === 'face' ? '核心画像' : '当前手相总评', text: PORTRAITS[branch] },
     ...DIMENSIONS[branch].map(({ name, conclusion }) => ({ title: name, text: conclusion })),
     { title: '给你的话', text: ADVICE.map(({ lead, text }) => `${lead}：${text}`).join('\n') },
   ],

@@ -48,7 +48,9 @@ export const reportRoutes = new Hono<BackendEnv>()
   })
   .post('/reports/:artifact/share', c => {
     const token = `share-${reportOf(c).artifactId}`
-    return c.json<Answer<'shareSkillArtifact'>>({ token, shareUrl: ownUrl(c, `/share/${token}`) })
+    // The page is the client's.
+    const origin = c.req.header('origin') ?? ownUrl(c, '')
+    return c.json<Answer<'shareSkillArtifact'>>({ token, shareUrl: `${origin}/share/${token}` })
   })
   .get('/reports/:artifact/photos', c => {
     const { bodyKind, photos = [SAMPLE_PHOTOS[bodyKind === 'narrative.guanxiang.palm' ? 'palm' : 'face']] } =

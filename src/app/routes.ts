@@ -101,7 +101,7 @@ export const routes: readonly PageRoute[] = [
   page(ZESHI_PAGE_PATH, '择时报告', () => import('@/reports/zeshi/ZeshiReportPage.tsx'), {
     enableShareAppMessage: true,
   }),
-  page(GUANXIANG_PAGE_PATH, '栖岩观相', notBuiltYet),
+  page(GUANXIANG_PAGE_PATH, '栖岩观相', () => import('@/reports/guanxiang/page/GuanxiangReportPage.tsx')),
   page(GUANXIANG_CAPTURE_PAGE_PATH, '栖岩观相', notBuiltYet),
   page(MASTER_INTRO_PAGE_PATH, '老师介绍', () => import('@/account/info/MasterIntroPage.tsx')),
   page(GOODS_PAGE_PATH, '好物', notBuiltYet, { enableShareAppMessage: true }),

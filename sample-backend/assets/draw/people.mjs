@@ -106,13 +106,13 @@ export function palm(x, y, s) {
   const fingers = [[-0.42, -0.5, 0.62, -9], [-0.15, -0.62, 0.78, -3], [0.13, -0.6, 0.72, 3], [0.38, -0.46, 0.54, 10]]
   const lines = [
     [[0.46, -0.2], [0.1, -0.16], [-0.3, -0.34]],
-    [[0.48, -0.08], [0.1, 0.08], [-0.36, 0.22]],
-    [[0.46, -0.08], [0.16, 0.2], [0.18, 0.68]],
+    [[-0.48, -0.08], [-0.1, 0.08], [0.36, 0.22]],
+    [[-0.46, -0.08], [-0.16, 0.2], [-0.18, 0.68]],
     [[0.02, 0.66], [-0.02, 0.2], [-0.08, -0.34]],
   ]
   return (
     fingers.map(([fx, fy, length, turn]) => `<rect x="${x + (fx - 0.115) * s}" y="${y + (fy - length) * s}" width="${s * 0.23}" height="${(length + 0.25) * s}" rx="${s * 0.115}" fill="${skin}" stroke="#c99d7c" stroke-width="2" transform="rotate(${turn} ${x + fx * s} ${y + fy * s})"/>`).join('') +
-    `<rect x="${x + s * 0.4}" y="${y - s * 0.42}" width="${s * 0.25}" height="${s * 0.8}" rx="${s * 0.125}" fill="${skin}" stroke="#c99d7c" stroke-width="2" transform="rotate(38 ${x + s * 0.5} ${y + s * 0.2})"/>` +
+    `<rect x="${x - s * 0.65}" y="${y - s * 0.42}" width="${s * 0.25}" height="${s * 0.8}" rx="${s * 0.125}" fill="${skin}" stroke="#c99d7c" stroke-width="2" transform="rotate(-38 ${x - s * 0.5} ${y + s * 0.2})"/>` +
     shape([[x - s * 0.54, y - s * 0.5], [x, y - s * 0.64], [x + s * 0.5, y - s * 0.46], [x + s * 0.54, y + s * 0.2], [x + s * 0.34, y + s * 0.84], [x - s * 0.34, y + s * 0.84], [x - s * 0.54, y + s * 0.2]], { fill: skin, filter: '' }) +
     lines.map(line => stroke(line.map(([lx, ly]) => [x + lx * s, y + ly * s]), s * 0.026, { color: '#a5674a', opacity: 0.75, filter: '' })).join('')
   )

@@ -49,6 +49,8 @@ export function guanxiangBranchOfNarrative(
   return undefined
 }
 
+export const guanxiangBranchTitle = (branch: GuanxiangBranch) => (branch === 'face' ? '面相报告' : '手相报告')
+
 /** Ask this before `reportTitleForSkillId`: face and palm readings have titles of their own. */
 export function guanxiangReportTitle(
   skillId: string | null | undefined,
@@ -56,8 +58,7 @@ export function guanxiangReportTitle(
 ): string | undefined {
   if (skillId !== GUANXIANG_SKILL_ID) return undefined
   const branch = guanxiangBranchOfNarrative(narrativeId)
-  if (!branch) return GUANXIANG_REPORT_TITLE
-  return branch === 'face' ? '面相报告' : '手相报告'
+  return branch ? guanxiangBranchTitle(branch) : GUANXIANG_REPORT_TITLE
 }
 
 export const REPORT_ACCESS_STATUSES = ['locked', 'unlocking', 'unlocked'] as const

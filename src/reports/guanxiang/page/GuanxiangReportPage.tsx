@@ -1,0 +1,55 @@
+import type { ReportPhoto } from '@/api/reportEndpoints.ts'
+import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePageQuery } from '@/pagestack/usePageQuery.ts'
+import { ReportFrame } from '@/reports/frame/ReportFrame.tsx'
+import { GUANXIANG_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { guanxiangBranchTitle } from '@/shared/reports/reportTypes.ts'
+import { lockedReportPhoto, photoForPalmRole, photoForVariant } from '../data/reportPhotos.ts'
+import { PhotoBox } from '../photo/PhotoBox.tsx'
+import { GuanxiangReport } from '../sections/GuanxiangReport.tsx'
+import { GuanxiangReportView } from '../structured/GuanxiangReportView.tsx'
+import { type GuanxiangReportData, guanxiangReportKind } from './guanxiangReportKind.ts'
+import { useGuanxiangReport } from './useGuanxiangReport.ts'
+
+function GuanxiangReportPage() {
+  const query = usePageQuery()
+  const { report, photos } = useGuanxiangReport(query)
+  const { state } = report
+  const lockedPhoto = lockedReportPhoto(photos)
+  return (
+    <ReportFrame
+      kind={guanxiangReportKind}
+      report={report}
+      artifactId={query.artifactId ?? ''}
+      name={state.kind === 'shown' ? reportName(state.data) : undefined}
+      aboveLock={
+        lockedPhoto && (
+          <div className="mx-auto -mb-44 w-full max-w-440 px-64 pt-20">
+            <PhotoBox photoUrl={lockedPhoto} alt="观相照片" />
+          </div>
+        )
+      }
+    >
+      {data => <GuanxiangContent data={data} photos={photos} />}
+    </ReportFrame>
+  )
+}
+
+const reportName = ({ form, report }: GuanxiangReportData) =>
+  form === 'sections' ? report.title : guanxiangBranchTitle(report.variant)
+
+function GuanxiangContent({ data, photos }: { data: GuanxiangReportData; photos: readonly ReportPhoto[] }) {
+  const { variant } = data.report
+  if (data.form === 'sections') {
+    return <GuanxiangReport report={data.report} photoUrl={photoForVariant(photos, variant)} />
+  }
+  const { anchorPalmRole } = data.report
+  const { url, roleMatched } =
+    variant === 'palm' && anchorPalmRole
+      ? photoForPalmRole(photos, anchorPalmRole)
+      : { url: photoForVariant(photos, variant), roleMatched: true }
+  return <GuanxiangReportView report={data.report} photoUrl={url} photoAnchorsSafe={roleMatched} />
+}
+
+export default wrapPage(withLoginRequired(GuanxiangReportPage, GUANXIANG_PAGE_PATH))
