@@ -28,6 +28,54 @@ const AXES = {
   friend: ['性情相近', '说话投机', '患难相扶', '玩到一处', '长久之势'],
 }
 
+/** What an angle means where it is strong and where it is weak, with the advice for it. */
+const AXIS_WORDS = [
+  {
+    strong: [
+      '气息相近，不必多说也知道对方在想什么，沉默的时候也不尴尬。',
+      '每隔一阵子，把「谢谢你」说出口一次。',
+    ],
+    weak: [
+      '看重的东西不大一样，初见时的新鲜劲过去以后，要靠了解来补。',
+      '一个月里留一个晚上，只问对方最近在意什么。',
+    ],
+  },
+  {
+    strong: [
+      '一个起头，另一个就接得住；有分歧也多半停在事情上，不伤人。',
+      '聊得正好的时候，顺手把正事也定下来。',
+    ],
+    weak: [
+      '话都是好意，出口却容易变硬，先听进去的往往是语气。',
+      '约一句暗号：谁先说「等一下」，另一个就停一停。',
+    ],
+  },
+  {
+    strong: [
+      '一方低下去的时候，另一方正好有余力，轮着撑，谁也不会太累。',
+      '帮忙之前先问一句「你要我出主意，还是只想我听着」。',
+    ],
+    weak: ['给的未必是对方缺的，用了力气，却常常落不到实处。', '想要什么直接讲明白，别让对方猜。'],
+  },
+  {
+    strong: [
+      '起居和节奏合得上，小事上不必迁就，处得越久越自在。',
+      '固定留一件两个人都喜欢的小事，忙的时候也不取消。',
+    ],
+    weak: ['一个求快，一个求稳，碰在一起容易互相嫌。', '各管一摊，管的人说了算，另一个只提醒一次。'],
+  },
+  {
+    strong: [
+      '根基安稳，经得起几年不见的考验，越往后越显出好处。',
+      '大的打算早一点说，给彼此留出准备的时间。',
+    ],
+    weak: [
+      '眼前合得来，长远的打算却还没有对上，拖久了会生疑。',
+      '半年坐下来谈一次以后，只谈一件事，谈出结果为止。',
+    ],
+  },
+] as const
+
 function axesOf({ facts, chips }: Pairing, relation: PairingAsk['relation']) {
   const stars = [
     3 + facts.stemHarmonies - (facts.isDayClash ? 1 : 0),
@@ -45,15 +93,14 @@ function axesOf({ facts, chips }: Pairing, relation: PairingAsk['relation']) {
   ]
   return AXES[relation].map((t, i) => {
     const low = (stars[i] ?? 3) <= 2
+    const [line = '', how = ''] = AXIS_WORDS[i]?.[low ? 'weak' : 'strong'] ?? []
     return {
       t,
       stars: stars[i] ?? 3,
       why: why[i] ?? [],
       low,
-      line: low
-        ? '这一处天生不太顺，不是谁的错，是两种脾气碰在了一起。'
-        : '这一处底子好，平日不必刻意经营，也别当作理所当然。',
-      how: low ? '约一句暗号：谁先说「等一下」，另一个就停一停。' : '每隔一阵子，把「谢谢你」说出口一次。',
+      line,
+      how,
     }
   })
 }

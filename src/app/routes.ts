@@ -97,7 +97,9 @@ export const routes: readonly PageRoute[] = [
   page(CEMING_PAGE_PATH, '解名报告', () => import('@/reports/ceming/CemingReportPage.tsx'), {
     enableShareAppMessage: true,
   }),
-  page(HEPAN_PAGE_PATH, '合盘报告', notBuiltYet, { enableShareAppMessage: true }),
+  page(HEPAN_PAGE_PATH, '合盘报告', () => import('@/reports/hepan/HepanReportPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(ZESHI_PAGE_PATH, '择时报告', () => import('@/reports/zeshi/ZeshiReportPage.tsx'), {
     enableShareAppMessage: true,
   }),

@@ -47,20 +47,19 @@ export const CardReport = ({
 interface ReportCardProps {
   title: string
   /** At the end of the title's line. */
-  extra?: string
+  extra?: ReactNode
   tid?: string
   children: ReactNode
 }
 
 export const ReportCard = ({ title, extra, tid, children }: ReportCardProps) => (
-  <section
-    className="rounded-16 border border-hair-soft bg-white px-16 pt-16 pb-18"
-    {...(tid && testIdProps(tid))}
-  >
-    <div className="mb-12 flex select-none items-baseline gap-8">
+  <section className="rounded-16 border border-hair-soft bg-white px-16 py-14" {...(tid && testIdProps(tid))}>
+    <div className="mb-11 flex select-none items-baseline gap-8">
       <span className="h-13 w-3 translate-y-1 rounded-2 bg-report-accent" />
-      <h2 className="font-bold text-16 leading-[1.3]">{title}</h2>
-      {extra && <span className="ml-auto font-ui text-11 text-ink-faint">{extra}</span>}
+      <h2 className="font-bold text-14 leading-[1.3] tracking-[0.03125rem]">{title}</h2>
+      {extra && (
+        <span className="ml-auto shrink-0 font-ui text-10 text-ink-faint tracking-[0.0625rem]">{extra}</span>
+      )}
     </div>
     {children}
   </section>

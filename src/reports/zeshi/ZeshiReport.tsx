@@ -104,7 +104,7 @@ function Matter({ rz }: { rz: ZeshiResult }) {
   const wishedTime = cand?.hourName || cand?.halfName
   return (
     <>
-      <dl className="flex flex-col gap-6 text-14 leading-[1.7]">
+      <dl className="grid grid-cols-[auto_1fr] gap-y-6 text-14 leading-[1.7]">
         <Fact label="事">
           <b>{evKey}</b>
           {evWord && !generic && <span className="text-ink-ghost">（书面对「宜{evWord}」）</span>}
@@ -130,10 +130,10 @@ function Matter({ rz }: { rz: ZeshiResult }) {
 }
 
 const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
-  <div className="flex">
-    <dt className="w-46 shrink-0 text-ink-faint">{label}：</dt>
+  <>
+    <dt className="text-ink-faint">{label}：</dt>
     <dd>{children}</dd>
-  </div>
+  </>
 )
 
 const BestLine = ({ line }: { line: string | null }) =>

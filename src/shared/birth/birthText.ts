@@ -40,6 +40,9 @@ export function genderGlyph({ gender }: { gender: Gender }): '女' | '男' {
   return gender === 'female' ? '女' : '男'
 }
 
+/** What scholars call a chart after the sex it was cast for. */
+export const GENDER_CHART_NAMES: Readonly<Record<Gender, string>> = { male: '乾造(男)', female: '坤造(女)' }
+
 function isLeapMonth(month: number, calendar: Calendar): boolean {
   return calendar === 'lunar' && month < 0
 }

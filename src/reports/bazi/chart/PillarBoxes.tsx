@@ -1,7 +1,7 @@
+import { symbolColor } from '@/reports/kit/symbolColor.ts'
 import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { PILLAR_KEYS, type PillarKey } from '../data/MingshuReportData.ts'
-import { symbolColor } from './symbolColor.ts'
 
 const PILLAR_LABELS: Record<PillarKey, string> = {
   year: '年柱',

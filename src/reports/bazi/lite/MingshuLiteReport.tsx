@@ -1,10 +1,6 @@
 import { AiLabelPill } from '@/reports/kit/AiLabelPill.tsx'
-import {
-  LITE_TEXTURE_SIZE,
-  landscapeSceneryBackground,
-  liteTextureBackground,
-} from '@/reports/kit/scenery.ts'
-import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
+import { SceneryBackdrop } from '@/reports/kit/SceneryBackdrop.tsx'
+import { landscapeSceneryBackground } from '@/reports/kit/scenery.ts'
 import type { MingshuReportData } from '../data/MingshuReportData.ts'
 import { reportYear } from '../data/reportYear.ts'
 import { RizhuPersonaCard } from '../personas/RizhuPersonaCard.tsx'
@@ -37,8 +33,8 @@ export function MingshuLiteReport({
 }: MingshuLiteReportProps) {
   const todayYear = reportYear(generatedAt)
   return (
-    <div className="tv-report-selectable relative min-h-dvh-safe bg-[#f3f4f6]">
-      <Scenery />
+    <div className="tv-report-selectable relative min-h-dvh-safe">
+      <SceneryBackdrop scenery={landscapeSceneryBackground} />
       <div className="relative flex flex-col gap-12 px-16 pt-[calc(env(safe-area-inset-top,0px)+70px)] pb-32">
         {headerTitle && (
           <header className="-mt-24 mb-6 select-none text-center">
@@ -77,23 +73,6 @@ export function MingshuLiteReport({
         </p>
         <AiLabelPill tid="mingshu.ai-notice" />
       </div>
-    </div>
-  )
-}
-
-const SCENERY_VEIL = 'linear-gradient(transparent 48%, #f3f4f6)'
-
-function Scenery() {
-  const themed = useThemeColor()
-  return (
-    <div
-      className="pointer-events-none absolute inset-0"
-      style={{ background: `${liteTextureBackground(themed)} 0 0 / ${LITE_TEXTURE_SIZE}` }}
-    >
-      <div
-        className="h-210"
-        style={{ background: `${SCENERY_VEIL}, ${landscapeSceneryBackground(themed)} top / cover no-repeat` }}
-      />
     </div>
   )
 }

@@ -1,5 +1,6 @@
 import type { ReportCoverModel } from '@/reports/frame/ReportKind.ts'
 import { capCoverText } from '@/reports/kit/capCoverText.ts'
+import { GENDER_CHART_NAMES } from '@/shared/birth/birthText.ts'
 import { stemElementStyle } from '@/shared/charts/chartSymbols.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import type { MingshuReportData } from '../data/MingshuReportData.ts'
@@ -13,8 +14,7 @@ export interface MingshuCoverModel extends ReportCoverModel {
   pattern?: string
 }
 
-const GENDER_SUFFIXES: Record<Gender, string> = { male: ' · 乾造(男)', female: ' · 坤造(女)' }
-const genderCoverSuffix = (gender?: Gender) => (gender ? GENDER_SUFFIXES[gender] : '')
+const genderCoverSuffix = (gender?: Gender) => (gender ? ` · ${GENDER_CHART_NAMES[gender]}` : '')
 
 export function mingshuCoverModel(data: MingshuReportData, fallbackName = ''): MingshuCoverModel {
   const { richChart: chart, report, subjectLabel } = data

@@ -1,8 +1,8 @@
 import { hexToRgba } from '@/reports/kit/colorText.ts'
+import { symbolColor } from '@/reports/kit/symbolColor.ts'
 import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import { BRANCH_IMAGERY, STEM_IMAGERY } from '@/shared/charts/chartSymbols.ts'
 import { noMenuImageClass } from '@/ui/classRecipes.ts'
-import { symbolColor } from '../chart/symbolColor.ts'
 import { DAY_PILLAR_PERSONA_MAP } from './dayPillarPersonas.ts'
 import { rizhuImageUrl } from './personaPictures.ts'
 
