@@ -14,7 +14,7 @@ export function daysNarrative({ evKey, recs, empty, hasBirth, cand }: GoodDays) 
   return [
     opening,
     hour && `当天${hour.hourZhi}时前后最稳，要紧的一步放在这时候。`,
-    cand && `${cand.line2}。`,
+    cand && `你问的那天，${cand.line2}。`,
     hasBirth
       ? '这几天都避开了与你属相相冲的日子。'
       : '没有用到生辰，挑的是人人都用得上的日子；补上生辰，还能再细一层。',
