@@ -12,6 +12,7 @@ import { ChatHeader } from './layout/ChatHeader.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
+import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
 import { useReadyTypewriter } from './layout/useReadyTypewriter.ts'
 import { MessageList } from './list/MessageList.tsx'
@@ -38,6 +39,7 @@ function ChatScreen() {
       <Composer controller={controller} />
       <StatusSheet controller={controller} />
       <Conversations controller={controller} />
+      <RitualLayer controller={controller} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )

@@ -1,4 +1,4 @@
-import type { SkillId } from '@/shared/reports/reportTypes.ts'
+import type { RitualSkill } from '../ritual/RitualSnapshot.ts'
 import type { LaunchMode } from './skillLaunch.ts'
 
 export interface ComposerItem {
@@ -8,6 +8,7 @@ export interface ComposerItem {
   kind: 'image' | 'subject' | (string & {})
   sourceType?: readonly ('album' | 'camera')[]
   mode?: LaunchMode
+  skillTypeId?: RitualSkill
 }
 
 export const COMPOSER_REPORT_ITEM_ID = 'report'
@@ -22,16 +23,25 @@ const IMAGE_ITEM: ComposerItem = {
   sourceType: ['album', 'camera'],
 }
 
-const SKILL_ITEMS: readonly { skillTypeId: SkillId; item: ComposerItem }[] = [
-  { skillTypeId: 'skill.bazi', item: skillItem('bazi', '生辰报告', 'bazi', 'bazi') },
-  { skillTypeId: 'skill.liuyao', item: skillItem('liuyao', '栖岩解象', 'zhanbu', 'gua') },
-  { skillTypeId: 'skill.ceming', item: skillItem('ceming', '解名', 'ceming', 'ceming') },
-  { skillTypeId: 'skill.hepan', item: skillItem('hepan', '合盘', 'hepan', 'hepan') },
-  { skillTypeId: 'skill.zeshi', item: skillItem('zeshi', '择时', 'zeshi', 'zeshi') },
+const SKILL_ITEMS = [
+  skillItem('skill.bazi', 'bazi', '生辰报告', 'bazi', 'bazi'),
+  skillItem('skill.liuyao', 'liuyao', '栖岩解象', 'zhanbu', 'gua'),
+  skillItem('skill.ceming', 'ceming', '解名', 'ceming', 'ceming'),
+  skillItem('skill.hepan', 'hepan', '合盘', 'hepan', 'hepan'),
+  skillItem('skill.zeshi', 'zeshi', '择时', 'zeshi', 'zeshi'),
 ]
 
-function skillItem(id: string, label: string, icon: string, mode: LaunchMode): ComposerItem {
-  return { id, label, icon, kind: 'subject', mode }
+/** Offered where the photo ritual is open to the user. */
+export const GUANXIANG_ITEM = skillItem(
+  'skill.guanxiang',
+  COMPOSER_GUANXIANG_ITEM_ID,
+  '观相',
+  'eye',
+  'guanxiang',
+)
+
+function skillItem(skillTypeId: RitualSkill, id: string, label: string, icon: string, mode: LaunchMode) {
+  return { id, label, icon, kind: 'subject', mode, skillTypeId } satisfies ComposerItem
 }
 
 /** The composer's panel; without a list of enabled skills it offers all of them. */
@@ -40,7 +50,7 @@ export function composerSkillItems(
   allowImage: boolean,
 ): ComposerItem[] {
   const skills = SKILL_ITEMS.filter(({ skillTypeId }) => enabledSkillTypeIds?.includes(skillTypeId) ?? true)
-  return [...(allowImage ? [IMAGE_ITEM] : []), ...skills.map(({ item }) => item)]
+  return [...(allowImage ? [IMAGE_ITEM] : []), ...skills]
 }
 
 export const appendReportItem = (items: readonly ComposerItem[], item: ComposerItem) => [...items, item]

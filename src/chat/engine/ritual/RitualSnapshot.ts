@@ -37,9 +37,12 @@ export interface RitualSnapshot {
 
 export const isRitualSkill = (value: unknown): value is RitualSkill => isOneOf(RITUAL_SKILLS, value)
 
-/** Strict: the request of a run that isn't a whole snapshot is some other question to the user. */
-export function parseRitualFullscreen(value: unknown): RitualSnapshot | null {
-  if (!isPlainObject(value) || value.type !== 'ritual_fullscreen') return null
+/** The request of a run that isn't a whole snapshot is some other question to the user. */
+export const parseRitualFullscreen = (request: unknown): RitualSnapshot | null =>
+  asPlainObject(request)?.type === 'ritual_fullscreen' ? parseRitualSnapshot(request) : null
+
+export function parseRitualSnapshot(value: unknown): RitualSnapshot | null {
+  if (!isPlainObject(value)) return null
   const { runId, skillId, status, cursor, landingRunId, reportRunId } = value
   const current = parseRitualStep(value.current)
   if (!isText(runId) || !isText(cursor) || !current) return null

@@ -1,22 +1,40 @@
-import { composerSkillItems } from '@/chat/engine/launch/composerItems.ts'
+import {
+  appendGuanxiangItem,
+  type ComposerItem,
+  composerSkillItems,
+  GUANXIANG_ITEM,
+} from '@/chat/engine/launch/composerItems.ts'
+import { loadRitualScreens } from '@/rituals/overlay/loadRitualScreens.ts'
+import { hasRitualScreens } from '@/rituals/overlay/ritualFrames.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import type { ComposerTool } from './ToolGrid.tsx'
 
-/** What the "+" offers. A skill would begin a ritual, and no screen can end one yet. */
-export function useComposerTools({ composerPanel, sending }: ChatController) {
+/** What the "+" offers: pictures, and the rituals that have their screens. */
+export function useComposerTools({ composerPanel, launchSkill, sending }: ChatController) {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data, isLoading } = useSkillAvailability(isSignedIn)
-  const items = composerSkillItems([], data?.guanxiangEntryAllowed === true)
-  const tools = items.map(
-    ({ id, label, icon, sourceType }): ComposerTool => ({
-      id,
-      label,
-      icon,
-      onClick: () =>
-        void sending.pickImages(sourceType).then(() => composerPanel.dispatch({ type: 'close-panel' })),
-    }),
+  const mayShowPhotos = data?.guanxiangEntryAllowed === true
+  const items = appendGuanxiangItem(
+    composerSkillItems(data?.enabled, mayShowPhotos),
+    GUANXIANG_ITEM,
+    mayShowPhotos,
   )
+
+  async function use({ mode, skillTypeId, sourceType }: ComposerItem) {
+    if (mode && skillTypeId) {
+      // They arrive while the master still speaks.
+      loadRitualScreens(skillTypeId).catch(() => {})
+      await launchSkill({ mode })
+    } else {
+      await sending.pickImages(sourceType)
+      composerPanel.dispatch({ type: 'close-panel' })
+    }
+  }
+
+  const tools = items
+    .filter(({ skillTypeId }) => !skillTypeId || hasRitualScreens(skillTypeId))
+    .map((item): ComposerTool => ({ ...item, onClick: () => void use(item) }))
   return { tools, isLoading }
 }

@@ -11,30 +11,27 @@ export type ChatControllerContext = ReturnType<typeof createChatControllerContex
 export function createChatControllerContext(deps: ChatControllerDeps) {
   const { login } = deps
   const useChatPage = createStore<ChatPageState>(() => initialPageState, { name: 'chatPage' })
-  let isInCharge = false
   let bindingGeneration = 0
 
   function shownBinding(): ChatBinding | null {
-    const { place } = useChatPage.getState()
+    const { isInCharge, place } = useChatPage.getState()
     return isInCharge && place.kind === 'conversation' ? place : null
+  }
+
+  /** One update; nobody is told when every field keeps its value. */
+  function patchPage(changes: Partial<ChatPageState>) {
+    const page = useChatPage.getState()
+    const fields = Object.keys(changes) as (keyof ChatPageState)[]
+    if (fields.some(field => changes[field] !== page[field])) useChatPage.setState(changes)
   }
 
   return {
     ...deps,
     useChatPage,
 
-    /** One update; nobody is told when every field keeps its value. */
-    patchPage(changes: Partial<ChatPageState>) {
-      const page = useChatPage.getState()
-      const fields = Object.keys(changes) as (keyof ChatPageState)[]
-      if (fields.some(field => changes[field] !== page[field])) useChatPage.setState(changes)
-    },
-
-    /** False once the page has closed, or another chat page has taken the conversation over. */
-    isInCharge: () => isInCharge,
-    setInCharge(value: boolean) {
-      isInCharge = value
-    },
+    patchPage,
+    isInCharge: () => useChatPage.getState().isInCharge,
+    setInCharge: (isInCharge: boolean) => patchPage({ isInCharge }),
 
     /** Who is signed in now: whatever they begin is nobody's once they are gone. */
     currentUser() {
@@ -55,6 +52,7 @@ export function createChatControllerContext(deps: ChatControllerDeps) {
 }
 
 const initialPageState: ChatPageState = {
+  isInCharge: false,
   place: { kind: 'none' },
   avatarTitle: DEFAULT_PERSONA_TITLE,
   messages: [],

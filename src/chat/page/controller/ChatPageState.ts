@@ -21,6 +21,8 @@ export type ChatPlace =
 
 /** What the page knows beside the content of the chat store. Components select from it with `useChatPage`. */
 export interface ChatPageState {
+  /** False once the page has closed, or another chat page has taken the conversation over. */
+  isInCharge: boolean
   place: ChatPlace
   /** How the master is called. */
   avatarTitle: string

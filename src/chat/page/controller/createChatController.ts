@@ -1,4 +1,5 @@
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { createLaunchSkill } from './actions/skillLaunching.ts'
 import { createAnswers } from './answers/createAnswers.ts'
 import { createChatControllerContext } from './ChatControllerContext.ts'
 import { type ChatControllerDeps, chatControllerDeps } from './chatControllerDeps.ts'
@@ -56,6 +57,9 @@ export function createChatController(
     if (!context.isInCharge()) return
     answers.chatChanged(state, before)
     history.chatChanged(state, before)
+    if (state.activeRitual && !before.activeRitual) {
+      composerPanel.dispatch({ type: 'collapse', reason: 'ritual-fullscreen' })
+    }
   }
 
   return {
@@ -65,6 +69,9 @@ export function createChatController(
     conversations,
     history,
     sending,
+    launchSkill: createLaunchSkill(context, { composerPanel, sending }),
+    /** Looks for what the master has said without being asked. */
+    findAnswers: answers.search,
 
     /** For as long as the page is mounted; the answer closes the controller. */
     open(): () => void {

@@ -24,6 +24,7 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
   const { clock, get, patch } = context
 
   function showRitual(snapshot: RitualSnapshot, runId: string | undefined) {
+    if (parts.roles.isRitualOver(snapshot.runId)) return
     if (!shouldReplaceRitualSnapshot(get().activeRitual, snapshot)) return
     patch({ activeRitual: snapshot })
     if (snapshot.skillId !== GUANXIANG_SKILL_ID) return

@@ -12,42 +12,52 @@ export interface InflightRunRole {
 }
 
 /** The ritual that is shown, and the runs of the chat that belong to rituals. */
-export const ritualOperations = (
-  { get, patch }: ChatStoreContext,
-  roles: RunRoles,
-  cards: CardPlacement,
-) => ({
-  setActiveRitual(snapshot: RitualSnapshot | null) {
+export function ritualOperations({ get, patch }: ChatStoreContext, roles: RunRoles, cards: CardPlacement) {
+  /** A finished ritual still has its report to come. */
+  function harvestTerminalReportRuns(snapshot: RitualSnapshot | null) {
+    roles.noteSnapshot(snapshot)
+    patch({ ritualReportRunIds: roles.ritualRunsWith(snapshot) })
+  }
+
+  /** What is over for the user never comes back: whatever still arrives only tells of its report. */
+  function setActiveRitual(snapshot: RitualSnapshot | null) {
+    if (snapshot && roles.isRitualOver(snapshot.runId)) return harvestTerminalReportRuns(snapshot)
     const previous = get().activeRitual
     roles.noteSnapshot(previous)
     roles.noteSnapshot(snapshot)
     patch({ activeRitual: snapshot, ritualReportRunIds: roles.ritualRunsWith(snapshot ?? previous) })
-  },
-  /** A finished ritual still has its report to come. */
-  harvestTerminalReportRuns(snapshot: RitualSnapshot) {
-    roles.noteSnapshot(snapshot)
-    patch({ ritualReportRunIds: roles.ritualRunsWith(snapshot) })
-  },
-  landingRunForReportRun: (runId: string) => roles.landingRunOf(runId),
-  isPureReportRun: (runId: string) => roles.isPureReportRun(runId),
+  }
 
-  /** The server tells the roles of the runs that were going on before the page opened. */
-  hydrateInflightDeliverableRoles(runs: readonly InflightRunRole[]) {
-    const rolesBefore = roles.reportRunIds.size + roles.landingRunIds.size
-    for (const { runId, isReportRun, isLandingRun, pairedLandingRunId } of runs) {
-      if (!runId) continue
-      if (isReportRun) roles.reportRunIds.add(runId)
-      if (isLandingRun) roles.landingRunIds.add(runId)
-      if (isReportRun && pairedLandingRunId && roles.landingRunOf(runId) !== pairedLandingRunId) {
-        roles.pair(runId, pairedLandingRunId)
-        cards.moveDeferred(runId, pairedLandingRunId)
+  return {
+    setActiveRitual,
+    harvestTerminalReportRuns,
+    /** The user has left the ritual, or has seen its end. */
+    endActiveRitual() {
+      const ritual = get().activeRitual
+      if (ritual) roles.endRitual(ritual.runId)
+      setActiveRitual(null)
+    },
+    landingRunForReportRun: (runId: string) => roles.landingRunOf(runId),
+    isPureReportRun: (runId: string) => roles.isPureReportRun(runId),
+
+    /** The server tells the roles of the runs that were going on before the page opened. */
+    hydrateInflightDeliverableRoles(runs: readonly InflightRunRole[]) {
+      const rolesBefore = roles.reportRunIds.size + roles.landingRunIds.size
+      for (const { runId, isReportRun, isLandingRun, pairedLandingRunId } of runs) {
+        if (!runId) continue
+        if (isReportRun) roles.reportRunIds.add(runId)
+        if (isLandingRun) roles.landingRunIds.add(runId)
+        if (isReportRun && pairedLandingRunId && roles.landingRunOf(runId) !== pairedLandingRunId) {
+          roles.pair(runId, pairedLandingRunId)
+          cards.moveDeferred(runId, pairedLandingRunId)
+        }
       }
-    }
-    const state = get()
-    const pureReportRuns = runs.flatMap(({ runId }) => (runId && roles.isPureReportRun(runId) ? runId : []))
-    const ritualReportRunIds = addToSet(state.ritualReportRunIds, pureReportRuns)
-    const hasNewRole = roles.reportRunIds.size + roles.landingRunIds.size > rolesBefore
-    if (!hasNewRole && ritualReportRunIds === state.ritualReportRunIds) return
-    patch({ ritualReportRunIds, verdictSettledRevision: state.verdictSettledRevision + 1 })
-  },
-})
+      const state = get()
+      const pureReportRuns = runs.flatMap(({ runId }) => (runId && roles.isPureReportRun(runId) ? runId : []))
+      const ritualReportRunIds = addToSet(state.ritualReportRunIds, pureReportRuns)
+      const hasNewRole = roles.reportRunIds.size + roles.landingRunIds.size > rolesBefore
+      if (!hasNewRole && ritualReportRunIds === state.ritualReportRunIds) return
+      patch({ ritualReportRunIds, verdictSettledRevision: state.verdictSettledRevision + 1 })
+    },
+  }
+}

@@ -9,6 +9,7 @@ export function createRunRoles({ get, patch }: Pick<ChatStoreContext, 'get' | 'p
   const reportRunIds = new Set<string>()
   const landingRunIds = new Set<string>()
   const landingRunByReportRun = new Map<string, string>()
+  const endedRituals = new Set<string>()
 
   return {
     reportRunIds,
@@ -19,6 +20,10 @@ export function createRunRoles({ get, patch }: Pick<ChatStoreContext, 'get' | 'p
 
     /** A run that only writes a report: nothing of it is ever spoken. */
     isPureReportRun: (runId: string) => reportRunIds.has(runId) && !landingRunIds.has(runId),
+
+    endRitual: (ritualRunId: string) => void endedRituals.add(ritualRunId),
+    isRitualOver: (ritualRunId: string) =>
+      endedRituals.has(ritualRunId) || get().userAbortedRunIds.has(ritualRunId),
 
     noteSnapshot(snapshot: RitualSnapshot | null) {
       const { reportRunId, landingRunId } = snapshot ?? {}
@@ -40,7 +45,7 @@ export function createRunRoles({ get, patch }: Pick<ChatStoreContext, 'get' | 'p
     },
 
     clear() {
-      for (const table of [reportRunIds, landingRunIds, landingRunByReportRun]) table.clear()
+      for (const table of [reportRunIds, landingRunIds, landingRunByReportRun, endedRituals]) table.clear()
     },
   }
 }

@@ -1,4 +1,5 @@
 import type { TouchEvent } from 'react'
+import { hideKeyboard } from '@/platform/hideKeyboard.ts'
 import { createStore } from '@/state/createStore.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import {
@@ -40,7 +41,7 @@ export function createComposerPanel({ clock, kvStore }: Pick<ChatControllerConte
         kvStore.set(KEYBOARD_HEIGHT_KEY, String(effect.height)).catch(() => {})
         break
       case 'hide-keyboard':
-        // The web view puts it away by itself when the field loses the focus.
+        hideKeyboard()
         break
     }
   }

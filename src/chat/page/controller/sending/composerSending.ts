@@ -1,5 +1,6 @@
 import { appendLine } from '@/chat/engine/followups/followupBasket.ts'
 import { clearFollowupDraft } from '@/chat/engine/followups/followupDrafts.ts'
+import { ritualLockBar } from '@/chat/engine/ritual/ritualLockBar.ts'
 import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -99,6 +100,7 @@ export function createComposerSending(
     /** The text with what another page has prepared ahead of it. */
     async submitComposer(): Promise<boolean> {
       const state = chat.getState()
+      if (ritualLockBar(state.activeRitual).locked) return false
       const conversationId = liveConversationId()
       const prefill = composerPrefill(state, conversationId)
       const text = prefill ? appendLine(prefill.text, state.composing) : state.composing.trim()

@@ -4,6 +4,8 @@ import { createImageSending } from './imageSending.ts'
 import { createTurnDelivery, type SendingNeeds } from './turnDelivery.ts'
 import { createUnsentTexts } from './unsentTexts.ts'
 
+export type ChatSending = ReturnType<typeof createSending>
+
 /** The user's messages on their way to the server, and back into the composer when they can't be sent. */
 export function createSending(context: ChatControllerContext, needs: SendingNeeds) {
   const unsent = createUnsentTexts(context)
@@ -17,6 +19,8 @@ export function createSending(context: ChatControllerContext, needs: SendingNeed
       context.chat.getState().setComposing(text)
       needs.history.stickSoon()
     },
+    /** Whether a message could go out now. If not, the user knows why. */
+    canSend: () => composer.destination() !== null,
     /** The send button and the keyboard's send key: the text with its quote and prepared question. */
     submitComposer: composer.submitComposer,
     /** A text that isn't the composer's, such as a suggestion. True once the server has it. */

@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react'
+import { classNames } from '@/ui/classNames.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+
+interface RitualScreenColumnProps {
+  className?: string
+  testId?: string
+  children?: ReactNode
+}
+
+/** Fills the room of a ritual; what overflows is cut off. */
+export const RitualScreenColumn = ({ className, testId, children }: RitualScreenColumnProps) => (
+  <div
+    className={classNames('relative flex min-h-0 flex-1 flex-col overflow-hidden', className)}
+    {...(testId && testIdProps(testId))}
+  >
+    {children}
+  </div>
+)

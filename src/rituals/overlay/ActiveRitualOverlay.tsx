@@ -1,0 +1,91 @@
+import { useEffect, useMemo } from 'react'
+import { quietApiClient } from '@/api/apiClient.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { applySystemBarTheme } from '@/platform/systemBars.ts'
+import { classNames } from '@/ui/classNames.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { useLastVisible } from '@/ui/useLastVisible.ts'
+import { usePresence } from '@/ui/usePresence.ts'
+import { createRitualRun } from './createRitualRun.ts'
+import type { LockedReport } from './RitualProps.ts'
+import { RitualStage } from './RitualStage.tsx'
+import { RITUAL_FRAMES } from './ritualFrames.ts'
+import './ritualRoom.css'
+
+interface ActiveRitualOverlayProps {
+  workspaceId: string
+  conversationId: string
+  /** Grows each time the page is shown again. */
+  pageShowRevision: number
+  /** The server knows that the user has given up: the master may say something about it. */
+  onAborted: () => void
+  onOpenLockedReport: (skillId: string, report: LockedReport) => void
+}
+
+/** Covers the chat while a ritual of its conversation goes on. One page at a time may show it. */
+export function ActiveRitualOverlay({
+  workspaceId,
+  conversationId,
+  pageShowRevision,
+  onAborted,
+  onOpenLockedReport,
+}: ActiveRitualOverlayProps) {
+  const run = useMemo(
+    () => createRitualRun({ chat: useChatStore, api: quietApiClient }, workspaceId, conversationId),
+    [workspaceId, conversationId],
+  )
+  const ritual = useChatStore(({ activeRitual }) => activeRitual)
+  const isOpen = ritual !== null
+  const { shown, closing } = usePresence(isOpen, LEAVE_MS)
+  const snapshot = useLastVisible(isOpen, ritual)
+  const frame = snapshot && RITUAL_FRAMES[snapshot.skillId]
+  const isConfirmingBirth = ritual?.cursor === 'confirm_birth'
+
+  useEffect(() => {
+    run.recover().catch(() => {})
+  }, [run])
+
+  // The birth data or the reports may have changed on another page.
+  useEffect(() => {
+    if (pageShowRevision > 0 && isConfirmingBirth) run.recover().catch(() => {})
+  }, [run, pageShowRevision, isConfirmingBirth])
+
+  const bars = isOpen ? frame?.bars : undefined
+  const isVisible = usePageVisible()
+  useEffect(() => {
+    if (!bars || !isVisible) return
+    applySystemBarTheme(bars)
+    return () => applySystemBarTheme('paper')
+  }, [bars, isVisible])
+
+  const hasNothingToShow = ritual?.status === 'aborted' || (ritual?.status === 'completed' && !frame?.load)
+  useEffect(() => {
+    if (hasNothingToShow) useChatStore.getState().endActiveRitual()
+  }, [hasNothingToShow])
+
+  if (!shown || !snapshot || !frame) return null
+  const [glow, edge] = frame.glow
+  return (
+    <div
+      inert={closing}
+      className={classNames(
+        'tv-ritual-room fixed inset-0 z-120 flex flex-col overflow-hidden',
+        closing && 'tv-ritual-room-leaving',
+      )}
+      style={{ background: `radial-gradient(120% 80% at 50% 36%, ${glow} 0%, ${edge} 100%)` }}
+      {...testIdProps(frame.testIds[0])}
+    >
+      <RitualStage
+        key={snapshot.runId}
+        snapshot={snapshot}
+        frame={frame}
+        run={run}
+        onGiveUp={() => void run.abort().then(onAborted)}
+        onOpenLockedReport={report => onOpenLockedReport(snapshot.skillId, report)}
+      />
+    </div>
+  )
+}
+
+const LEAVE_MS = 420

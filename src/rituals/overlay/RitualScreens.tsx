@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react'
+import { RitualLoading } from '../kit/RitualLoading.tsx'
+import { RitualRetryPanel } from '../kit/RitualRetryPanel.tsx'
+import { loadedRitualScreens, loadRitualScreens } from './loadRitualScreens.ts'
+import type { RitualProps } from './RitualProps.ts'
+
+/** The screens of a ritual, once their code has arrived. */
+export function RitualScreens(ritual: RitualProps) {
+  const { skillId } = ritual.snapshot
+  const [Screens, setScreens] = useState(() => loadedRitualScreens(skillId))
+  const [attempt, setAttempt] = useState(0)
+  const [isLost, setLost] = useState(false)
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt loads again
+  useEffect(() => {
+    if (Screens) return
+    loadRitualScreens(skillId).then(
+      screens => setScreens(() => screens),
+      () => setLost(true),
+    )
+  }, [Screens, skillId, attempt])
+
+  function handleRetry() {
+    // A new release takes the old files away. Only a fresh start finds the new ones.
+    if (attempt > 0) location.reload()
+    setAttempt(attempt + 1)
+    setLost(false)
+  }
+
+  if (isLost) return <RitualRetryPanel text="网络不稳，这一步没走通。" onRetry={handleRetry} />
+  return Screens ? <Screens {...ritual} /> : <RitualLoading />
+}

@@ -1,0 +1,82 @@
+import { useRef, useState } from 'react'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { useModalKeys } from '@/ui/useModalKeys.ts'
+import { networkNotice } from '../kit/networkNotice.ts'
+import { RitualStepBackContext } from '../kit/useRitualStepBack.ts'
+import { AdvancePendingBar } from './AdvancePendingBar.tsx'
+import type { RitualRun } from './createRitualRun.ts'
+import { RitualExitButton } from './RitualExitButton.tsx'
+import { RitualExitConfirm } from './RitualExitConfirm.tsx'
+import type { LockedReport, RitualProps } from './RitualProps.ts'
+import { RitualScreens } from './RitualScreens.tsx'
+import type { RitualFrame } from './ritualFrames.ts'
+
+interface RitualStageProps {
+  snapshot: RitualSnapshot
+  frame: RitualFrame
+  run: RitualRun
+  onGiveUp: () => void
+  onOpenLockedReport: (report: LockedReport) => void
+}
+
+/** One run of a ritual: its screens, and the way out that is always there. */
+export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport }: RitualStageProps) {
+  const isAdvancing = run.usePosts(({ pending }) => pending > 0)
+  const [isLeaving, setLeaving] = useState(false)
+  const stepBack = useRef<(() => void) | null>(null)
+  const [content, setContent] = useState<HTMLElement | null>(null)
+  const handleExit = () => (stepBack.current ? stepBack.current() : setLeaving(true))
+  useModalKeys(content, handleExit)
+
+  const ritual: RitualProps = {
+    snapshot,
+    isAdvancing,
+    run,
+    answer: result => succeeds(run.answer(snapshot, result), networkNotice),
+    report: progress => succeeds(run.advance({ stepId: snapshot.cursor, progress })),
+    onGiveUp,
+    onClose: () => useChatStore.getState().endActiveRitual(),
+    onOpenLockedReport,
+  }
+  const [, contentTestId, exitTestId] = frame.testIds
+
+  return (
+    <>
+      <div
+        ref={setContent}
+        role="dialog"
+        aria-modal="true"
+        tabIndex={-1}
+        className="relative flex min-h-0 flex-1 flex-col overflow-hidden outline-none"
+        {...testIdProps(contentTestId)}
+      >
+        <RitualStepBackContext value={stepBack}>
+          <RitualScreens {...ritual} />
+        </RitualStepBackContext>
+      </div>
+      <RitualExitButton onClick={handleExit} testId={exitTestId} />
+      {isAdvancing && <AdvancePendingBar />}
+      <RitualExitConfirm
+        visible={isLeaving}
+        skillId={snapshot.skillId}
+        onStay={() => setLeaving(false)}
+        onExit={() => {
+          setLeaving(false)
+          onGiveUp()
+        }}
+      />
+    </>
+  )
+}
+
+function succeeds(sent: Promise<void>, onFailure = () => {}): Promise<boolean> {
+  return sent.then(
+    () => true,
+    () => {
+      onFailure()
+      return false
+    },
+  )
+}

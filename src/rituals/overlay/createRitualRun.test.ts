@@ -1,0 +1,177 @@
+import { expect, test } from 'vitest'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { createChatStore } from '@/chat/engine/store/createChatStore.ts'
+import { fakeClock } from '@/shared/fakeClock.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { createRitualRun, type RitualAdvanceBody } from './createRitualRun.ts'
+
+type Answer = { ritual: RitualSnapshot }
+
+const ritual = (cursor: string, fields: Partial<RitualSnapshot> = {}): RitualSnapshot => ({
+  runId: 'ritual-1',
+  skillId: 'skill.bazi',
+  status: 'active',
+  cursor,
+  collected: {},
+  current: { kind: 'interactive', stepId: cursor, toolId: 'ritual.fullscreen', payload: {} },
+  ...fields,
+})
+
+const settle = () => new Promise<void>(resolve => setTimeout(resolve))
+const lost = () => new HttpError('network', 'lost')
+const gone = (activeRun?: RitualSnapshot) =>
+  new HttpError('http', 'gone', { status: 410, body: { code: 'RITUAL_RUN_NOT_ACTIVE', activeRun } })
+
+/** A conversation whose ritual stands on its first step, and a server whose answers the test gives by hand. */
+function startRitual(shown: RitualSnapshot | null = ritual('pick_subject')) {
+  const chat = createChatStore({ clock: fakeClock() })
+  chat.getState().openConversation('main', () => {})
+  chat.getState().setActiveRitual(shown)
+  const posts: {
+    body: RitualAdvanceBody
+    accept: (next: RitualSnapshot) => void
+    fail: (error: Error) => void
+  }[] = []
+  const aborts: unknown[][] = []
+  const server = { active: null as RitualSnapshot | null }
+  const run = createRitualRun(
+    {
+      chat,
+      api: {
+        advanceRitual: (_space, _conversation, _run, body) =>
+          new Promise<Answer>((resolve, reject) =>
+            posts.push({
+              body: body as RitualAdvanceBody,
+              accept: next => resolve({ ritual: next }),
+              fail: reject,
+            }),
+          ),
+        abortRitual: async (...call) => {
+          aborts.push(call.slice(2))
+          return { ritual: ritual('pick_subject', { status: 'aborted', reportRunId: 'report-1' }) }
+        },
+        async getActiveRitual() {
+          const activeRitual = server.active
+          await settle()
+          return { activeRitual }
+        },
+      },
+    },
+    'space',
+    'main',
+  )
+  return {
+    run,
+    posts,
+    aborts,
+    server,
+    state: chat.getState,
+    cursor: () => chat.getState().activeRitual?.cursor ?? null,
+    advancing: () => run.usePosts.getState().pending > 0,
+  }
+}
+
+test('posts wait for each other, and one that fails stops none', async () => {
+  const { run, posts, cursor, advancing } = startRitual()
+  const first = run.advance({ stepId: 'shake', progress: { tossedLines: [1] } })
+  const second = run.advance({ stepId: 'shake', progress: { tossedLines: [1, 0] } })
+  await settle()
+  expect(posts).toHaveLength(1)
+  posts[0]?.fail(lost())
+  await expect(first).rejects.toThrow('lost')
+  await settle()
+  expect(advancing()).toBe(true)
+  posts[1]?.accept(ritual('shake'))
+  await second
+  expect([cursor(), advancing()]).toEqual(['shake', false])
+})
+
+test('a step takes one answer, however often it is tapped', async () => {
+  const { run, posts } = startRitual()
+  const step = ritual('pick_subject')
+  const taps = [run.answer(step, { subjectId: 'a' }), run.answer(step, { subjectId: 'b' })]
+  await settle()
+  posts[0]?.accept(ritual('confirm_birth'))
+  await Promise.all(taps)
+  // The screen of the last step may still be there for a frame.
+  await run.answer(step, { subjectId: 'c' })
+  expect(posts.map(({ body }) => body)).toEqual([{ stepId: 'pick_subject', result: { subjectId: 'a' } }])
+})
+
+test('a refused answer can be given again', async () => {
+  const { run, posts } = startRitual()
+  const refused = run.answer(ritual('pick_subject'), {})
+  await settle()
+  posts[0]?.fail(new HttpError('http', 'conflict', { status: 409 }))
+  await expect(refused).rejects.toThrow('conflict')
+  void run.answer(ritual('pick_subject'), {})
+  await settle()
+  expect(posts).toHaveLength(2)
+})
+
+test('an answer that the server took counts, although nobody heard so', async () => {
+  const { run, posts, server, cursor } = startRitual()
+  const answered = run.answer(ritual('pick_subject'), {})
+  await settle()
+  server.active = ritual('confirm_birth')
+  posts[0]?.fail(lost())
+  await answered
+  expect(cursor()).toBe('confirm_birth')
+})
+
+test.each([
+  {
+    name: 'goes on with the run that the server names',
+    other: ritual('shake', { runId: 'other' }),
+    shown: 'shake',
+  },
+  { name: 'ends with the run', other: ritual('x', { status: 'completed', reportRunId: 'r' }), shown: null },
+  { name: 'ends without any run', other: undefined, shown: null },
+])('a ritual that is over $name', async ({ other, shown }) => {
+  const { run, posts, state, cursor } = startRitual()
+  state().dispatch({ type: 'RUN_START', runId: 'chat-run' })
+  const answered = run.answer(ritual('pick_subject'), {})
+  await settle()
+  posts[0]?.fail(gone(other))
+  await answered
+  expect(cursor()).toBe(shown)
+  expect(state().ritualReportRunIds.has('r')).toBe(other?.reportRunId === 'r')
+  expect(state().chat.activeRunId).toBe(other ? 'chat-run' : null)
+})
+
+test('what arrives after the user has left brings nothing back', async () => {
+  const { run, posts, aborts, server, state, cursor } = startRitual()
+  const late = run.answer(ritual('pick_subject'), {})
+  const queued = run.advance({ stepId: 'confirm_birth', result: {} })
+  await settle()
+  await run.abort({ silent: true })
+  posts[0]?.accept(ritual('confirm_birth', { landingRunId: 'landing-1' }))
+  await Promise.all([late, queued])
+  expect([cursor(), posts.length, aborts]).toEqual([null, 1, [['ritual-1', { silent: true }]]])
+  expect([...state().ritualReportRunIds]).toEqual(['report-1', 'landing-1'])
+
+  // The abort got lost: a recovery finds the ritual, and a late frame of the chat tells of it.
+  server.active = ritual('confirm_birth')
+  await run.recover()
+  state().applyStreamEvent({
+    type: 'interactive_request',
+    toolId: 'ritual.fullscreen',
+    requestPayload: { type: 'ritual_fullscreen', ...ritual('confirm_birth') },
+  } as never)
+  expect([cursor(), aborts.length]).toEqual([null, 2])
+})
+
+test('a recovery replaces only what was there when it asked', async () => {
+  const { run, server, state, cursor } = startRitual(null)
+  server.active = ritual('confirm_birth')
+  await run.recover()
+  expect(cursor()).toBe('confirm_birth')
+  const recovered = run.recover()
+  await Promise.resolve()
+  state().setActiveRitual(ritual('shake', { runId: 'newer' }))
+  await recovered
+  expect(cursor()).toBe('shake')
+  server.active = ritual('home', { skillId: 'skill.guanxiang' })
+  await run.recover()
+  expect(cursor()).toBeNull()
+})

@@ -1,0 +1,141 @@
+import type { ApiClient } from '@/api/createApiClient.ts'
+import { isRefusal, isRitualRunNotActiveError } from '@/api/requestFailures.ts'
+import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
+import { asPlainObject } from '@/shared/values.ts'
+import { createStore } from '@/state/createStore.ts'
+
+/** A step's final answer, or what it has come to so far: the server keeps that for a user who comes back. */
+export type RitualAdvanceBody = { stepId: string } & ({ result: object } | { progress: object })
+
+/** The place of a ritual that a screen shows. */
+type Stage = Pick<RitualSnapshot, 'runId' | 'cursor'>
+
+interface RitualRunDeps {
+  chat: { getState(): ChatStore }
+  api: Pick<ApiClient, 'advanceRitual' | 'abortRitual' | 'getActiveRitual'>
+}
+
+export type RitualRun = ReturnType<typeof createRitualRun>
+
+/**
+ * The client's side of one conversation's ritual. The server leads; the chat store holds where it stands.
+ * Posts go out one after the other, and one that fails doesn't stop the next.
+ */
+export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: string, conversationId: string) {
+  const usePosts = createStore(() => ({ pending: 0 }), { name: 'ritualPosts' })
+  let queue: Promise<unknown> = Promise.resolve()
+  let answering: { stage: string; sent: Promise<void> } | null = null
+
+  const shown = () => chat.getState().activeRitual
+  const isShown = (runId: string) => shown()?.runId === runId
+  const isAt = ({ runId, cursor }: Stage) => isShown(runId) && shown()?.cursor === cursor
+  const isHere = () => chat.getState().contentConversationId === conversationId
+  const count = (change: number) => usePosts.setState(({ pending }) => ({ pending: pending + change }))
+
+  function advance(body: RitualAdvanceBody): Promise<void> {
+    const ritual = shown()
+    if (!ritual) return Promise.resolve()
+    count(1)
+    const posted = queue.then(() => post(ritual, body)).finally(() => count(-1))
+    queue = posted.catch(() => {})
+    return posted
+  }
+
+  async function post({ runId, skillId }: RitualSnapshot, body: RitualAdvanceBody) {
+    const stage = shown()
+    // The user has left the ritual while the post was waiting.
+    if (stage?.runId !== runId) return
+    try {
+      const { ritual } = await api.advanceRitual(workspaceId, conversationId, runId, body)
+      const snapshot = parseRitualSnapshot(ritual)
+      if (!snapshot) throw new Error('unreadable ritual')
+      take(runId, snapshot)
+    } catch (error) {
+      if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
+        return followServer(runId, error.body)
+      }
+      // The server may have acted although its answer got lost. It never tells where a photo ritual stands.
+      const mayHaveActed = 'result' in body && !isRefusal(error) && skillId !== GUANXIANG_SKILL_ID
+      if (mayHaveActed) await readActiveRitual().catch(() => {})
+      if (isAt(stage)) throw error
+    }
+  }
+
+  /** What comes in after the user has left the ritual only tells of its report. */
+  function take(askedRunId: string, snapshot: RitualSnapshot | null) {
+    if (!isHere()) return
+    const { harvestTerminalReportRuns, setActiveRitual } = chat.getState()
+    if (isShown(askedRunId)) setActiveRitual(snapshot)
+    else harvestTerminalReportRuns(snapshot)
+  }
+
+  /** The run is over for the server: it names the one that goes on now, if any. */
+  function followServer(runId: string, body: unknown) {
+    const activeRun = asPlainObject(body)?.activeRun
+    const run = parseRitualSnapshot(activeRun)
+    if (run?.status === 'active' || !isShown(runId)) return take(runId, run)
+    const { chat: conversation, dispatch, endActiveRitual, harvestTerminalReportRuns } = chat.getState()
+    harvestTerminalReportRuns(run)
+    endActiveRitual()
+    const { activeRunId } = conversation
+    if (!activeRun && activeRunId) dispatch({ type: 'RUN_INTERRUPTED', runId: activeRunId })
+  }
+
+  async function readActiveRitual() {
+    const asked = shown()
+    const { activeRitual } = await api.getActiveRitual(workspaceId, conversationId)
+    const run = parseRitualSnapshot(activeRitual)
+    const wasAborted = run !== null && chat.getState().userAbortedRunIds.has(run.runId)
+    // The server hasn't heard so.
+    if (wasAborted) void postAbort(run.runId)
+    // A ritual that has begun, moved on or ended meanwhile is known better here.
+    if (!isHere() || shown() !== asked) return
+    chat.getState().setActiveRitual(wasAborted || run?.skillId === GUANXIANG_SKILL_ID ? null : run)
+  }
+
+  async function postAbort(runId: string, options?: { silent: boolean }) {
+    try {
+      const { ritual } = await api.abortRitual(workspaceId, conversationId, runId, options)
+      if (isHere()) chat.getState().harvestTerminalReportRuns(parseRitualSnapshot(ritual))
+    } catch {
+      // The next recovery sends it again.
+    }
+  }
+
+  return {
+    /** How many posts are queued or on their way. */
+    usePosts,
+    advance,
+
+    /** One answer a step, however often it is given. Ends once the server has it; a failed one can be given again. */
+    answer(stage: Stage, result: object): Promise<void> {
+      // The ritual has moved on while the finger was on its way.
+      if (!isAt(stage)) return Promise.resolve()
+      const key = `${stage.runId} ${stage.cursor}`
+      if (answering?.stage !== key) {
+        const sent = advance({ stepId: stage.cursor, result }).finally(() => {
+          if (answering?.sent === sent) answering = null
+        })
+        answering = { stage: key, sent }
+      }
+      return answering.sent
+    },
+
+    /** Asks the server where the ritual stands, after everything that the user has already answered. */
+    async recover() {
+      await queue
+      await readActiveRitual()
+    },
+
+    /** The user gives up. Ends when the server knows. */
+    async abort(options?: { silent: boolean }) {
+      const { activeRitual, endActiveRitual, noteRunUserAborted } = chat.getState()
+      noteRunUserAborted(activeRitual?.runId)
+      endActiveRitual()
+      if (activeRitual) await postAbort(activeRitual.runId, options)
+    },
+  }
+}

@@ -1,0 +1,52 @@
+import type { ComponentType } from 'react'
+import type { RitualSkill } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import type { SystemBarTheme } from '@/platform/systemBars.ts'
+import type { RitualProps } from './RitualProps.ts'
+
+export interface RitualFrame {
+  bars: SystemBarTheme
+  /** The light in the room: the colour of its middle, and of its edges. */
+  glow: readonly [string, string]
+  /** Of the room, its content and the way out. */
+  testIds: readonly [frame: string, content: string, exit: string]
+  /** The ritual's screens. The panel of the chat offers a skill once it has them. */
+  load?: () => Promise<{ default: ComponentType<RitualProps> }>
+}
+
+const WARM_DARK = ['#322d26', '#18140f'] as const
+
+/** What the screen becomes while a ritual goes on. */
+export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
+  'skill.bazi': {
+    bars: 'ritual',
+    glow: WARM_DARK,
+    testIds: ['chat.ritual.fullscreen', 'chat.ritual.shell-content', 'chat.liuyao.exit'],
+  },
+  'skill.liuyao': {
+    bars: 'ritual',
+    glow: WARM_DARK,
+    testIds: ['chat.ritual.fullscreen', 'chat.ritual.shell-content', 'chat.liuyao.exit'],
+  },
+  'skill.ceming': {
+    bars: 'ritual-bright',
+    glow: ['#36312b', '#1c1916'],
+    testIds: ['ceming.fullscreen', 'ceming.shell-content', 'ceming.exit'],
+  },
+  'skill.hepan': {
+    bars: 'ritual-hepan',
+    glow: ['#2b2823', '#16130f'],
+    testIds: ['hepan.fullscreen', 'hepan.shell-content', 'hepan.exit'],
+  },
+  'skill.zeshi': {
+    bars: 'ritual-bright',
+    glow: ['#36312b', '#1c1916'],
+    testIds: ['zeshi.fullscreen', 'zeshi.shell-content', 'zeshi.exit'],
+  },
+  'skill.guanxiang': {
+    bars: 'ritual',
+    glow: WARM_DARK,
+    testIds: ['guanxiang.fullscreen', 'guanxiang.shell-content', 'guanxiang.exit'],
+  },
+}
+
+export const hasRitualScreens = (skillId: RitualSkill) => RITUAL_FRAMES[skillId].load !== undefined
