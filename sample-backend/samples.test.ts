@@ -4,7 +4,8 @@ import type { ApiCallOptions, ApiCalls } from '@/api/apiCalls.ts'
 import { type CommerceClient, createCommerceClient } from '@/api/commerce/createCommerceClient.ts'
 import { type ApiClient, createApiClient } from '@/api/createApiClient.ts'
 import { toMingshuReportData } from '@/reports/bazi/data/parseMingshuReport.ts'
-import { parseReportAccess } from '@/shared/reports/reportTypes.ts'
+import { drawSharedReport } from '@/reports/sharedLink/drawSharedReport.ts'
+import { parseReportAccess, REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { type SampleClient, startBackend } from './testing/backendClient.ts'
 
 const PHONE = '13900000020'
@@ -130,4 +131,13 @@ test('a birth-chart report has what its views show', async () => {
   expect(richChart.daYun).toHaveLength(8)
   expect(report.topics?.career?.yiye).not.toEqual([])
   expect(report.prose.jielun).not.toEqual([])
+})
+
+test.each(REPORT_TYPES)('a shared report of %s can be drawn', async type => {
+  expect(await drawSharedReport(await api.getSharedReportFull(`share-${type}`))).toBeTruthy()
+})
+
+test('a shared hexagram without its reading is left to the plain texts', async () => {
+  const shared = await api.getSharedReportFull('share-liuyao')
+  expect(await drawSharedReport({ ...shared, body: { heGuan: '可行' } })).toBeFalsy()
 })

@@ -87,7 +87,7 @@ export const routes: readonly PageRoute[] = [
     navigationStyle: 'custom',
   }),
   page(ASK_PAGE_PATH, '问事', notBuiltYet, { enableShareAppMessage: true, navigationStyle: 'custom' }),
-  page(SHARED_REPORT_PAGE_PATH, '朋友分享', notBuiltYet),
+  page(SHARED_REPORT_PAGE_PATH, '朋友分享', () => import('@/reports/sharedLink/SharedReportPage.tsx')),
   page(MINGSHU_PAGE_PATH, '生辰报告', () => import('@/reports/bazi/page/MingshuReportPage.tsx'), {
     enableShareAppMessage: true,
   }),

@@ -25,8 +25,8 @@ interface NarrativeSource {
   artifactId?: string
   skillName?: string
   subjectLabel?: string
-  bodyKind: unknown
-  body: unknown
+  bodyKind?: unknown
+  body?: unknown
 }
 
 /** Null for another kind of report, and for one without a section. */
