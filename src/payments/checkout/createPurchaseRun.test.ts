@@ -78,6 +78,23 @@ test('a payment that the app didn’t live to see is found at the next start', a
   expect(stored()).toEqual([])
 })
 
+test('a payment that stays open is told so, at last as one that takes too long', async () => {
+  const { shop, clock, payments, openPage } = startShop()
+  const page = await openPage()
+  const resumed = () => page.run.usePurchase.getState().resumed
+  shop.wechat = 'does nothing'
+  await page.pay()
+  expect(resumed()).toBe('open')
+  await passTime(clock, 5 * 60_000)
+  await page.run.resume()
+  expect(resumed()).toBe('stale')
+
+  // It is asked after on each visit: it may have been paid after all.
+  if (payments[0]) payments[0].status = 'succeeded'
+  await page.run.resume()
+  expect(resumed()).toBe('none')
+})
+
 test('a payment that is told nowhere is told by the page, which goes on selling', async () => {
   const { shop, clock, openPage } = startShop()
   const page = await openPage()

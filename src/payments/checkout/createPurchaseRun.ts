@@ -29,7 +29,7 @@ export type PurchaseRun = ReturnType<typeof createPurchaseRun>
 interface PurchaseState {
   stage: CashierStage
   isPaying: boolean
-  /** How it stands with payments of earlier visits. "stale": open for so long that asking again soon is no use. */
+  /** How it stands with payments that were left open. "stale": for so long that asking again soon is no use. */
   resumed: 'none' | 'open' | 'stale'
 }
 
@@ -167,10 +167,11 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   }
 
   function conclude(payment: Payment, attempt: PaymentAttempt, status: PaymentResultStatus): PurchaseEnd {
-    const { confirmPayment, keepsCancelledAttempt } = read()
+    const { confirmPayment, keepsCancelledAttempt, isResumableScope } = read()
     payment.paymentTransactionId = attempt.paymentTransactionId
     if (status === 'pending' || status === 'redirect') {
       tell(payment, { type: confirmPayment ? 'accepted' : 'awaiting_confirmation' })
+      if (isResumableScope?.(attempt.scope)) patch({ resumed: 'open' })
       poll.schedule(attempt.paymentTransactionId)
     } else {
       tell(payment, { type: 'result', status })
