@@ -98,7 +98,7 @@ function OfferTile({ card, isHot, onBuy }: OfferTileProps) {
 
 function StockCashier({ cards }: { cards: CardSaleController }) {
   const leavePage = useLeavePage()
-  const { sale, busy, close, changeQuantity } = cards
+  const { sale, isPricing, close, changeQuantity } = cards
   if (!sale) return null
   const { offer, quantity } = sale
   const { packQuantity } = offer
@@ -112,7 +112,7 @@ function StockCashier({ cards }: { cards: CardSaleController }) {
       cards={cards}
       name={packQuantity > 1 ? `${name} ${packQuantity} 张包` : name}
       renewNote={cardPurchaseLine(offer, quantity)}
-      quantity={{ value: quantity, onChange: changeQuantity, pending: busy }}
+      quantity={{ value: quantity, onChange: changeQuantity, pending: isPricing }}
       success={{
         note: cardArrivalLine(offer, quantity),
         desc: '可随时在「我的报告卡」查看，解锁报告时自动扣用。',

@@ -57,7 +57,9 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     isResumableScope: scope => isCardPurchaseScopeFor(scope, followed.current),
   })
   const [isFollowing, setIsFollowing] = useState(false)
-  const recoveryStage = useRecoveryStage(isFollowing ? cashier.resumed : 'none')
+  /** The user has closed the sheet over a payment whose end nobody knows yet. */
+  const isPaidUnseen = cashier.isPaying && !cashier.sale
+  const recoveryStage = useRecoveryStage(isFollowing ? (isPaidUnseen ? 'open' : cashier.resumed) : 'none')
   const [shortage, setShortage] = useState<Shortage | null>(null)
 
   async function start(artifactId: string) {
@@ -115,10 +117,10 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     routeNavigator.push(SUBSCRIPTION_PAGE_PATH, reportType ? { reportType } : {})
   }
 
-  const guide = cashier.sale ? null : (shortage?.guide ?? null)
+  const guide = cashier.sale || isPaidUnseen ? null : (shortage?.guide ?? null)
   return {
     /** An unlock, a purchase or its recovery is under way: no other can begin. */
-    busy: isBusy || cards.busy || cashier.busy || recoveryStage !== 'idle',
+    busy: isBusy || cards.busy || cashier.isPricing || cashier.isPaying || recoveryStage !== 'idle',
     /** A purchase is being prepared. */
     launching: cashier.isPricing,
     start,

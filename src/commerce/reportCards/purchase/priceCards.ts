@@ -2,6 +2,7 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { paymentAttemptStorage } from '@/payments/attempts/PaymentAttemptDeps.ts'
 import { paymentIdempotencyKey } from '@/payments/attempts/paymentAttempts.ts'
 import type { PaymentSurfaceFallback } from '@/payments/handoff/usePaymentSurfaceFallback.ts'
+import { isHandoffRequiredError } from '@/shared/payments/paymentRoute.ts'
 import { reloadReportCardOffers } from '../reportCardOffers.ts'
 import { type CardOrder, type CardSale, cardIntent } from './CardSale.ts'
 import { cardPaymentContext } from './cardPaymentContext.ts'
@@ -34,8 +35,13 @@ export async function priceCards(
     }
     return refused((await isListed(order)) ? CARD_PURCHASE_TOASTS.notForSale : CARD_PURCHASE_TOASTS.delisted)
   } catch (error) {
-    const key = paymentIdempotencyKey(paymentAttemptStorage(), intent)
-    const isHandedOff = await surfaceFallback.handle({ error }, intent, key)
+    const isHandedOff =
+      isHandoffRequiredError(error) &&
+      (await surfaceFallback.handle(
+        { error },
+        intent,
+        paymentIdempotencyKey(paymentAttemptStorage(), intent),
+      ))
     return isHandedOff ? { kind: 'handed_off' } : refused(CARD_PURCHASE_TOASTS.readFailed)
   }
 }

@@ -10,6 +10,7 @@ import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
 import { type CardOrder, type CardSale, purchaseOrderOf } from './CardSale.ts'
 import { isEarlierCardPurchase, reportOfScope } from './cardPurchaseScope.ts'
 import { CARD_PURCHASE_TOASTS, priceChangeNotice } from './cardPurchaseTexts.ts'
+import { findPaidOrder } from './findPaidOrder.ts'
 import { priceCards } from './priceCards.ts'
 import { type CardFulfilment, followCardPurchase, readCardFulfilment } from './readCardFulfilment.ts'
 
@@ -55,9 +56,7 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
     confirmResumed,
     onResumed({ status, attempt, isShown }) {
       if (status === 'success') void latestFulfilled.current('consume', reportOfScope(attempt.scope))
-      if (isShown) return
-      if (status === 'success') onUnseenArrival?.()
-      else notifier.toast(CARD_PURCHASE_TOASTS.paymentFailed)
+      if (status === 'success' && !isShown) onUnseenArrival?.()
     },
     checkout: quietCommerceClient.checkoutReportCardPurchase,
     getStatus,
@@ -83,24 +82,41 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
     return fulfilment === 'unlocked' || fulfilment === 'consume' ? 'success' : 'pending'
   }
 
+  /** Who has paid for it already isn't asked to pay again. */
+  async function isPaidAlready(order: CardOrder): Promise<boolean> {
+    const paid = await findPaidOrder(order).catch(() => null)
+    if (!paid) return false
+    ordered.current = order
+    if ((await confirmPayment(paid.paymentTransactionId)) === 'success') {
+      paid.forget()
+      onUnseenArrival?.(order.offer.title)
+    } else notifier.toast(CARD_PURCHASE_TOASTS.manual)
+    return true
+  }
+
   /** `agreed`: the price that the user has said yes to. */
   async function price(order: CardOrder, agreed?: CardSale) {
     if (question.current) return
     const own = {}
     question.current = own
     setIsPricing(true)
-    const pricing = await priceCards(order, surfaceFallback)
+    const pricing = (await isPaidAlready(order)) ? null : await priceCards(order, surfaceFallback)
     if (question.current !== own) return
     question.current = null
     setIsPricing(false)
 
-    if (pricing.kind === 'priced') {
-      run.reset()
-      setSale({ ...pricing.sale, priceChangeNotice: agreed && priceChangeNotice(agreed, pricing.sale) })
-    } else if (pricing.kind === 'handed_off') {
-      ordered.current = order
-      close()
-    } else notifier.toast(pricing.reason)
+    switch (pricing?.kind) {
+      case 'priced':
+        run.reset()
+        setSale({ ...pricing.sale, priceChangeNotice: agreed && priceChangeNotice(agreed, pricing.sale) })
+        break
+      case 'handed_off':
+        ordered.current = order
+        close()
+        break
+      case 'refused':
+        notifier.toast(pricing.reason)
+    }
   }
 
   async function pay() {
@@ -130,7 +146,7 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
     sale,
     stage,
     isPricing,
-    busy: isPricing || isPaying,
+    isPaying,
     /** Opens the sheet, or says why it can't. */
     async order(order: CardOrder) {
       if (isPaying) notifier.toast(CARD_PURCHASE_TOASTS.manual)

@@ -1,0 +1,53 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
+import { paymentAttemptStorage } from '@/payments/attempts/PaymentAttemptDeps.ts'
+import {
+  bindPaymentAttemptCheckout,
+  getOrCreatePaymentAttempt,
+  storedPaymentAttempts,
+} from '@/payments/attempts/paymentAttempts.ts'
+import { presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
+import { cardIntent } from './CardSale.ts'
+import { useCardSale } from './useCardSale.ts'
+
+const offer: ReportCardOffer = {
+  orgSkuId: 'sku',
+  reportCardType: 'liuyao',
+  packQuantity: 1,
+  title: '解象卡',
+  priceAmount: '990',
+  currency: 'CNY',
+}
+const order = { offer, quantity: 1, artifactId: 'report' }
+const intent = cardIntent(order)
+
+beforeEach(() => localStorage.clear())
+
+test('who has paid for a report already, at whichever price, isn’t shown a price again', async () => {
+  const deps = paymentAttemptStorage()
+  const attempt = getOrCreatePaymentAttempt(deps, intent, 'fp-old')
+  bindPaymentAttemptCheckout(deps, intent, 'fp-old', attempt, { paymentTransactionId: TX, presentation })
+  vi.spyOn(quietCommerceClient, 'getPaymentTransactionStatus').mockResolvedValue({ status: 'succeeded' })
+  vi.spyOn(quietCommerceClient, 'getReportCardPurchaseStatus').mockResolvedValue({
+    kind: 'ready',
+    status: {
+      type: 'report_card_purchase',
+      schemaVersion: 'report_card_purchase_status.v1',
+      paymentTransactionId: TX,
+      paymentStatus: 'succeeded',
+      fulfillmentStatus: 'applied',
+      reportAccessStatus: 'unlocked',
+    },
+  })
+  const preview = vi.spyOn(quietCommerceClient, 'previewReportCardPurchase')
+  const onFulfilled = vi.fn()
+  const { result } = renderHook(() => useCardSale({ onFulfilled, isResumableScope: () => false }))
+
+  await act(() => result.current.order(order))
+  await waitFor(() => expect(onFulfilled).toHaveBeenCalledExactlyOnceWith('unlocked', 'report'))
+  expect(preview).not.toHaveBeenCalled()
+  expect(result.current).toMatchObject({ sale: null, isPricing: false })
+  expect(storedPaymentAttempts(deps)).toEqual([])
+})
