@@ -71,6 +71,7 @@ describe('starting the form', () => {
       birthMinute: null,
     })
     expect(subjectFormFromSubject({ ...mother, birthDay: Number.NaN }).value).toEqual(EMPTY_BIRTH_VALUE)
+    expect(subjectFormFromSubject({ ...mother, calendar: null as never }).calendar).toBe('solar')
   })
 
   test('a suggested birth keeps only its valid parts', () => {

@@ -1,4 +1,5 @@
-import { isGender, type Subject } from '../Subject.ts'
+import { textOf } from '../looseFields.ts'
+import { type Calendar, type Gender, isGender, type Subject } from '../Subject.ts'
 import {
   BIRTH_DAY_MAX,
   BIRTH_DAY_MIN,
@@ -30,13 +31,13 @@ export interface SubjectPrefill {
 /** A stored date with a missing part counts as none at all. */
 export function subjectFormFromSubject(subject: Subject | null): SubjectFormState {
   if (!subject) return { ...EMPTY_SUBJECT_FORM, value: { ...EMPTY_BIRTH_VALUE } }
-  const { label, calendar, gender, relation = null, birthYear, birthMonth, birthDay } = subject
+  const { label, relation = null, birthYear, birthMonth, birthDay } = subject
   const hasDate = [birthYear, birthMonth, birthDay].every(Number.isFinite)
   return {
-    label,
+    ...EMPTY_SUBJECT_FORM,
+    ...knownChoices(subject),
+    label: textOf(label),
     value: hasDate ? birthValueOf(subject) : { ...EMPTY_BIRTH_VALUE },
-    calendar,
-    gender,
     relation,
   }
 }
@@ -44,7 +45,7 @@ export function subjectFormFromSubject(subject: Subject | null): SubjectFormStat
 export function subjectFormFromPrefill(
   prefill: SubjectPrefill,
 ): Pick<SubjectFormState, 'value'> & Partial<SubjectFormState> {
-  const { year, month, day, hour, minute, calendar, gender } = prefill
+  const { year, month, day, hour, minute, calendar } = prefill
   return {
     value: {
       birthYear: integerInRangeOr(year, BIRTH_YEAR_MIN, BIRTH_YEAR_MAX, Number.NaN),
@@ -53,10 +54,18 @@ export function subjectFormFromPrefill(
       birthHour: integerInRangeOr(hour, BIRTH_HOUR_MIN, BIRTH_HOUR_MAX, Number.NaN),
       birthMinute: integerInRangeOr(minute, BIRTH_MINUTE_MIN, BIRTH_MINUTE_MAX, null),
     },
-    ...((calendar === 'solar' || calendar === 'lunar') && { calendar }),
-    ...(isGender(gender) && { gender }),
+    ...knownChoices(prefill),
   }
 }
+
+/** The form can't show any other. */
+const knownChoices = ({
+  calendar,
+  gender,
+}: Pick<SubjectPrefill, 'calendar' | 'gender'>): { calendar?: Calendar; gender?: Gender } => ({
+  ...((calendar === 'solar' || calendar === 'lunar') && { calendar }),
+  ...(isGender(gender) && { gender }),
+})
 
 function birthValueOf(subject: Subject): BirthValue {
   const { birthYear, birthMonth, birthDay, birthHour, birthMinute, birthHourUnknown } = subject

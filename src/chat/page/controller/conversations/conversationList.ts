@@ -1,5 +1,6 @@
 import { isConversationLimitReached } from '@/chat/engine/runs/isConversationLimitReached.ts'
 import { splitGraphemes } from '@/shared/graphemes.ts'
+import { entriesOf } from '@/shared/looseFields.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ConversationPlace } from './conversationPlace.ts'
 import type { ConversationRowModel } from './conversationRows.ts'
@@ -36,7 +37,7 @@ export function createConversationList(context: ChatControllerContext, place: Co
     )
     if (request > latestAnswer && (answer || !silent)) {
       latestAnswer = request
-      patchPage({ conversations: answer?.data ?? [] })
+      patchPage({ conversations: entriesOf(answer?.data) })
     }
     if (!silent) patchPage({ isLoadingConversations: false })
   }
