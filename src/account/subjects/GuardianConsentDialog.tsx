@@ -18,12 +18,12 @@ export function GuardianConsentDialog({ visible, onConfirm, onDismiss }: Guardia
   const { shown, closing } = usePresence(visible)
   if (!shown) return null
   return (
-    <ModalLayer closing={closing} className="flex items-center justify-center px-32">
+    <ModalLayer closing={closing} className="z-201! flex items-center justify-center px-32">
       <ModalPanel
         visible={visible}
         title={TITLE}
         onClose={onDismiss}
-        className="max-w-320 rounded-xl bg-paper-card px-24 pt-28 pb-20"
+        className="tv-theme-champagne max-w-320 rounded-xl bg-paper-card px-24 pt-28 pb-20"
       >
         <h2 className="font-brush text-20 text-ink">{TITLE}</h2>
         <p className="mt-12 text-balance font-body text-14 text-ink-soft leading-[1.7]">

@@ -45,7 +45,8 @@ export function RitualDialog({
         visible={visible}
         title={title}
         onClose={onEscape}
-        className="max-w-272 rounded-20 bg-paper-card px-22 pt-26 pb-20"
+        // Paper in daylight: the question stands out from the dark room.
+        className="tv-theme-champagne max-w-272 rounded-20 bg-paper-card px-22 pt-26 pb-20"
       >
         <h2 className="font-brush text-21 text-ink">{title}</h2>
         <p className="mt-12 mb-22 text-balance font-body text-14 text-ink-soft leading-[1.75]">

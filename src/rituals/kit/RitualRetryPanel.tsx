@@ -6,7 +6,7 @@ export const RitualRetryPanel = ({ text, onRetry }: { text: string; onRetry: () 
     className="flex flex-1 animate-mask-in flex-col items-center justify-center gap-28 px-(--tv-ritual-page-x)"
     {...testIdProps('chat.liuyao.ritual-retry')}
   >
-    <p className="whitespace-pre-line text-balance text-center font-body text-15 text-[#f2eee7]/75 leading-[1.8]">
+    <p className="whitespace-pre-line text-balance text-center font-body text-15 text-ink-soft leading-[1.8]">
       {text}
     </p>
     <Button

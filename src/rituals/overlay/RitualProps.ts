@@ -29,4 +29,6 @@ export interface RitualProps {
   onOpenLockedReport(report: LockedReport): void
   /** For more than one answer, and for saving people ahead of an answer. */
   run: RitualRun
+  /** Contacts that forms of this run have put on record, by label. */
+  ownContacts: Map<string, string>
 }

@@ -26,6 +26,7 @@ export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport
   const isAdvancing = run.usePosts(({ pending }) => pending > 0)
   const [isLeaving, setLeaving] = useState(false)
   const stepBack = useRef<(() => void) | null>(null)
+  const [ownContacts] = useState(() => new Map<string, string>())
   const [content, setContent] = useState<HTMLElement | null>(null)
   const handleExit = () => (stepBack.current ? stepBack.current() : setLeaving(true))
   useModalKeys(content, handleExit)
@@ -34,6 +35,7 @@ export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport
     snapshot,
     isAdvancing,
     run,
+    ownContacts,
     answer: result => succeeds(run.answer(snapshot, result), networkNotice),
     report: progress => succeeds(run.advance({ stepId: snapshot.cursor, progress })),
     onGiveUp,

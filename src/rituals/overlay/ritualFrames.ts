@@ -21,6 +21,7 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     bars: 'ritual',
     glow: WARM_DARK,
     testIds: ['chat.ritual.fullscreen', 'chat.ritual.shell-content', 'chat.liuyao.exit'],
+    load: () => import('../bazi/BaziRitual.tsx'),
   },
   'skill.liuyao': {
     bars: 'ritual',

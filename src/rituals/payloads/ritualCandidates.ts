@@ -3,7 +3,7 @@ import type { Subject } from '@/shared/Subject.ts'
 import { asPlainObject, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
 /** A person whom a ritual offers to read. */
-interface RitualCandidate {
+export interface RitualCandidate {
   id: string
   label: string
   kind: Subject['kind']
@@ -17,6 +17,9 @@ export interface CemingCandidate extends RitualCandidate {
 export interface HepanCandidate extends RitualCandidate {
   isMinor: boolean
 }
+
+export const parseRitualCandidates = (payload: unknown): RitualCandidate[] =>
+  parseCandidates(payload, () => ({}))
 
 export function parseCemingCandidates(payload: unknown): CemingCandidate[] {
   // Only a person who is said to have no name needs to be asked for it.

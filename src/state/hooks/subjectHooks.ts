@@ -24,14 +24,14 @@ export const useUpsertSelfSubject = (client = apiClient) =>
     void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
   })
 
-export const useCreateContactSubject = () =>
-  useSave(apiClient.createContactSubject, (cache, created) =>
+export const useCreateContactSubject = (client = apiClient) =>
+  useSave(client.createContactSubject, (cache, created) =>
     changeContacts(cache, contacts => withSubject(contacts, created)),
   )
 
-export const useUpdateSubject = () =>
+export const useUpdateSubject = (client = apiClient) =>
   useSave(
-    ({ id, body }: { id: string; body: SubjectBody }) => apiClient.updateSubject(id, body),
+    ({ id, body }: { id: string; body: SubjectBody }) => client.updateSubject(id, body),
     (cache, saved) => {
       changeContacts(cache, contacts => withSubject(contacts, saved))
       void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(saved.id) })

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+test('a ritual is asked for in the user’s words, once the master is silent', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.typeText('还没写完')
+  expect(await chat.launchSkill({ mode: 'bazi', subjectId: ' s1 ', isNew: true })).toBe(true)
+  expect(app.texts()).toEqual(['我想排个八字。'])
+  expect(app.server.streams.at(-1)?.body).toMatchObject({
+    metadata: { ritualLaunchMode: 'bazi', subjectRef: { subjectId: 's1' } },
+  })
+  expect(app.state().composing).toBe('还没写完')
+
+  app.state().dispatch({ type: 'RUN_START', runId: 'run' })
+  expect(await chat.launchSkill({ mode: 'gua' })).toBe(false)
+  expect(app.toasts).toEqual(['老师还在回应,请稍等'])
+})
+
+test('nothing is said beside a ritual, which puts the composer away', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.composerPanel.dispatch({ type: 'toggle-panel' })
+  app.state().setActiveRitual({ runId: 'r', status: 'active' } as RitualSnapshot)
+  expect(chat.composerPanel.usePanel.getState().mode).toBe('collapsed')
+  expect(await chat.write('在吗')).toBe(false)
+  app.state().endActiveRitual()
+  expect(await chat.submitComposer()).toBe(true)
+  expect(app.texts()).toEqual(['在吗'])
+})

@@ -1,0 +1,78 @@
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
+import { RitualHeading } from '../kit/RitualHeading.tsx'
+import { RitualScreenColumn } from '../kit/RitualScreenColumn.tsx'
+import type { SubjectBirthRow } from '../payloads/subjectBirthRows.ts'
+
+interface BaziBirthConfirmProps {
+  /** Absent when the chart is the user's own. */
+  name?: string
+  /** Shown without rows. */
+  birthSummary: string
+  rows?: readonly SubjectBirthRow[]
+  eyebrow?: string
+  onConfirm: () => void
+  onEdit: () => void
+  onSwitchSubject?: () => void
+}
+
+export const BaziBirthConfirm = ({
+  name,
+  birthSummary,
+  rows = [],
+  eyebrow = '生辰报告 · 四柱',
+  onConfirm,
+  onEdit,
+  onSwitchSubject,
+}: BaziBirthConfirmProps) => (
+  <RitualScreenColumn className="animate-mask-in items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170">
+    <RitualHeading eyebrow={eyebrow} title={name ? `核对 ${name} 的生辰` : '核对生辰'} />
+    <div className="mt-28 w-full max-w-304 rounded-16 border border-hair bg-paper-card px-20 py-6">
+      {rows.length === 0 && (
+        <p className="py-14 text-center font-body text-15 text-ink leading-[1.7]">{birthSummary}</p>
+      )}
+      {rows.map(({ k, v }) => (
+        <div
+          key={k}
+          className="flex items-baseline justify-between gap-20 border-hair border-t py-12 font-body text-15 first:border-t-0"
+          {...testIdProps('chat.liuyao.birth-row')}
+        >
+          <span className="shrink-0 text-ink-faint">{k}</span>
+          <span className="text-right text-ink tabular-nums">{v}</span>
+        </div>
+      ))}
+    </div>
+    <div className="mt-20 flex gap-28">
+      <QuietLink onClick={onEdit} testId="chat.liuyao.birth-edit">
+        改一改
+      </QuietLink>
+      {onSwitchSubject && (
+        <QuietLink onClick={onSwitchSubject} testId="chat.liuyao.birth-switch-subject">
+          换个人
+        </QuietLink>
+      )}
+    </div>
+    <RitualBottomButton onClick={onConfirm} testId="chat.liuyao.birth-confirm">
+      就照这个排盘
+    </RitualBottomButton>
+  </RitualScreenColumn>
+)
+
+const QuietLink = ({
+  children,
+  onClick,
+  testId,
+}: {
+  children: string
+  onClick: () => void
+  testId: string
+}) => (
+  <button
+    type="button"
+    className="tap-area relative font-body text-14 text-ink-soft underline decoration-ink-ghost underline-offset-4 active:opacity-60"
+    onClick={onClick}
+    {...testIdProps(testId)}
+  >
+    {children}
+  </button>
+)

@@ -1,0 +1,79 @@
+import { useState } from 'react'
+import {
+  confirmBirthAnswer,
+  editedBirthAnswer,
+  switchSubjectAnswer,
+} from '@/chat/engine/ritual/ritualAnswers.ts'
+import { pickedSubjectFromCollected } from '@/chat/engine/ritual/ritualCollected.ts'
+import type { BirthConfirmRequest, ExistingDeliverable } from '@/chat/engine/ritual/ritualStepPayloads.ts'
+import { textOf } from '@/shared/looseFields.ts'
+import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
+import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { ExistingReportChooser } from '../kit/ExistingReportChooser.tsx'
+import { RitualLoading } from '../kit/RitualLoading.tsx'
+import { findSubjectById } from '../kit/subjects/findSubjectById.ts'
+import type { RitualProps } from '../overlay/RitualProps.ts'
+import { existingReportAction, reportLockFor, reportLockMap } from '../payloads/reportLocks.ts'
+import { subjectBirthRows } from '../payloads/subjectBirthRows.ts'
+import { BaziBirthConfirm } from './BaziBirthConfirm.tsx'
+
+interface BaziConfirmStepProps {
+  ritual: RitualProps
+  request: BirthConfirmRequest
+}
+
+/** The birth is right, and the chart shall be drawn: unless one of the earlier ones will do. */
+export function BaziConfirmStep({ ritual, request }: BaziConfirmStepProps) {
+  const { answer, isAdvancing, snapshot, onOpenLockedReport } = ritual
+  const { subjectId, birthSummary, canSwitchSubject, existingDeliverable } = request
+  const reports = request.existingDeliverables ?? (existingDeliverable ? [existingDeliverable] : [])
+  const { data: self } = useSelfSubject()
+  const { data: contacts } = useContactSubjects()
+  const [isChoosing, setChoosing] = useState(false)
+  const { data: stored } = useSubjectReports(subjectId, undefined, undefined, isChoosing)
+  const locks = stored && reportLockMap(stored.items)
+  const lockedFor = (artifactId: string) => reportLockFor(locks, artifactId)
+  const name = pickedSubjectFromCollected(snapshot.collected).isSelf ? undefined : request.subjectLabel
+
+  async function reuse(report: ExistingDeliverable) {
+    const { artifactId } = report
+    const reportId = textOf(report.reportId)
+    const mustUnlock = existingReportAction(lockedFor(artifactId)) === 'unlock'
+    const isAccepted = await answer(confirmBirthAnswer(subjectId, { reuse: true, artifactId, reportId }))
+    // The way to unlock it would open behind the ritual.
+    if (isAccepted && mustUnlock) onOpenLockedReport({ artifactId, ...(reportId && { reportId }) })
+  }
+
+  if (isAdvancing) return <RitualLoading />
+  if (isChoosing) {
+    return (
+      <ExistingReportChooser
+        texts={chooserTexts(name, reports.length)}
+        testId="chat.bazi.existing-report"
+        reports={reports}
+        lockedFor={lockedFor}
+        onUse={report => void reuse(report)}
+        onNew={() => void answer(confirmBirthAnswer(subjectId, { forceRegenerate: true }))}
+      />
+    )
+  }
+  return (
+    <BaziBirthConfirm
+      name={name}
+      birthSummary={birthSummary}
+      rows={subjectBirthRows(findSubjectById(subjectId, self, contacts), name)}
+      onConfirm={() => (reports.length > 0 ? setChoosing(true) : void answer(confirmBirthAnswer(subjectId)))}
+      onEdit={() => void answer(editedBirthAnswer(subjectId))}
+      onSwitchSubject={canSwitchSubject ? () => void answer(switchSubjectAnswer(subjectId)) : undefined}
+    />
+  )
+}
+
+const chooserTexts = (name: string | undefined, count: number) => ({
+  eyebrow: '生辰报告 · 四柱',
+  title: name ? `${name} 已有生辰报告` : '你已有生辰报告',
+  body: `${name ? `先前已为 ${name} 排过` : '先前已为你排过'} ${count} 份。\n调出旧报告即结束本次，把那份报告放回对话；或另起一张新盘。`,
+  report: '生辰报告',
+  made: '排',
+  startNew: '重新排盘 · 另起一张',
+})

@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
+import type { BirthFormRequest } from '@/chat/engine/ritual/ritualStepPayloads.ts'
+import type { SubjectBody } from '@/shared/Subject.ts'
+import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import type { RitualProps } from '../../overlay/RitualProps.ts'
+import { RitualTitledPanel } from '../RitualTitledPanel.tsx'
+import { findSubjectOnRecord, type SubjectOnRecord } from './findSubjectOnRecord.ts'
+import { ReuseSubjectConfirm } from './ReuseSubjectConfirm.tsx'
+import { useSubjectSaving } from './useSubjectSaving.ts'
+
+interface BirthFormStepProps {
+  ritual: RitualProps
+  request: BirthFormRequest
+  title: string
+  submitLabel: string
+}
+
+/** Asks for the birth of the person whom the ritual is about, and for their name if nobody said it. */
+export function BirthFormStep({ ritual, request, title, submitLabel }: BirthFormStepProps) {
+  const { needsLabel = false, forSelf, prefill, pendingGender } = request
+  const { data: self } = useSelfSubject()
+  const { data: contacts } = useContactSubjects()
+  const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
+  const [overwrite, setOverwrite] = useState<{ onRecord: SubjectOnRecord; body: SubjectBody } | null>(null)
+  const [isAsking, setAsking] = useState(false)
+
+  async function handleSubmit(body: SubjectBody) {
+    const label = needsLabel ? (body.label?.trim() ?? '') : ''
+    const onRecord = label && !ritual.ownContacts.has(label) && findSubjectOnRecord(label, self, contacts)
+    if (onRecord) {
+      setOverwrite({ onRecord, body })
+      setAsking(true)
+      return
+    }
+    await saveOnce(() => saving.saveBirthThenAdvance(request, body))
+  }
+
+  function handleOverwrite() {
+    setAsking(false)
+    if (overwrite) {
+      void saveOnce(() => saving.saveBirthThenAdvance(overwrite.onRecord.target, overwrite.body))
+    }
+  }
+
+  return (
+    <>
+      <RitualTitledPanel title={title}>
+        <SubjectForm
+          tone="dark"
+          requireLabel={needsLabel}
+          allowSelfLabel={needsLabel}
+          prefill={prefill}
+          initialGender={pendingGender}
+          submitLabel={submitLabel}
+          pending={isSaving}
+          minorGate
+          guardianConsentMode={!forSelf}
+          onSubmit={handleSubmit}
+        />
+      </RitualTitledPanel>
+      {overwrite && (
+        <ReuseSubjectConfirm
+          visible={isAsking}
+          kind={overwrite.onRecord.kind}
+          label={overwrite.onRecord.label}
+          onCancel={() => setAsking(false)}
+          onConfirm={handleOverwrite}
+        />
+      )}
+    </>
+  )
+}
