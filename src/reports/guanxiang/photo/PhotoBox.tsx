@@ -18,9 +18,10 @@ export function PhotoBox({ photoUrl, alt, children }: PhotoBoxProps) {
   return (
     <div
       className={classNames(
-        '@container-[size] relative isolate w-full select-none overflow-clip rounded-16 font-ui',
+        '@container-[size] group relative isolate w-full select-none overflow-clip rounded-16 font-ui',
         !isLoaded && 'bg-[radial-gradient(#d8cebe,#b7a892,#8f7f68)]',
       )}
+      data-loaded={isLoaded || undefined}
       style={{ aspectRatio: aspectRatio ?? USUAL_ASPECT }}
       {...testIdProps('guanxiang.report.canvas')}
     >
