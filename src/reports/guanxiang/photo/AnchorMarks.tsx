@@ -112,7 +112,7 @@ const AnchorLabel = ({ index, labelSide, labelY, text, isSelected, onTap }: Anch
     onClick={onTap}
     {...testIdProps(`guanxiang.report.canvas.label.${index}`)}
   >
-    <span className="size-5 shrink-0 rounded-full bg-cinnabar" />
+    <span className="size-[5px] shrink-0 rounded-full bg-cinnabar" />
     <span className="truncate pt-1 leading-[1.3]">{text}</span>
   </button>
 )
