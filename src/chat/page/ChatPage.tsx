@@ -12,6 +12,7 @@ import { ChatHeader } from './layout/ChatHeader.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
+import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
 import { useReadyTypewriter } from './layout/useReadyTypewriter.ts'
@@ -40,6 +41,7 @@ function ChatScreen() {
       <StatusSheet controller={controller} />
       <Conversations controller={controller} />
       <RitualLayer controller={controller} />
+      <ReportUnlockLayer controller={controller} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )
