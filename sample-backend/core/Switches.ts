@@ -36,6 +36,8 @@ export interface Switch {
   name: SwitchName
   value?: string
   path?: string
+  /** Of the calls to meet; without it, all. */
+  method?: string
   ms?: number
   status?: number
   code?: string
@@ -49,7 +51,7 @@ export interface Switches {
   value(name: SwitchName): string | undefined
   isOn(name: SwitchName): boolean
   /** The trouble that meets a call of this path, counting it as used. */
-  take(name: SwitchName, path: string): Switch | undefined
+  take(name: SwitchName, path: string, method?: string): Switch | undefined
 }
 
 /** The switches of one account; those of `everyone` act where it has none of its own. */
@@ -67,13 +69,15 @@ export function createSwitches(everyone?: Switches): Switches {
     },
     value: name => active.find(one => one.name === name)?.value ?? everyone?.value(name),
     isOn: name => active.some(one => one.name === name) || everyone?.isOn(name) === true,
-    take(name, path) {
-      const found = active.find(one => one.name === name && path.includes(one.path ?? ''))
+    take(name, path, method) {
+      const found = active.find(
+        one => one.name === name && path.includes(one.path ?? '') && (one.method ?? method) === method,
+      )
       if (found?.times !== undefined) {
         found.times -= 1
         if (found.times <= 0) active = active.filter(one => one !== found)
       }
-      return found ?? everyone?.take(name, path)
+      return found ?? everyone?.take(name, path, method)
     },
   }
 }

@@ -12,17 +12,18 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
   const phone = world.sessions.phoneOfAccess(bearerToken(c.req.header('authorization'))) ?? phoneIn(body)
   const path = c.req.path.replace(/^\/api/, '')
   const switches = world.switchesOf(phone)
+  const trouble = (name: 'slow' | 'drop' | 'fail' | 'loseAnswer') => switches.take(name, path, c.req.method)
   const record = (status: number) =>
     world.log.addCall({ method: c.req.method, path, query: c.req.query(), phone, body, status })
 
-  const slow = switches.take('slow', path)
+  const slow = trouble('slow')
   if (slow) await new Promise<void>(resolve => clock.after(slow.ms ?? 1000, resolve))
-  if (switches.take('drop', path)) {
+  if (trouble('drop')) {
     record(0)
     c.env.incoming.socket.destroy()
     return c.body(null)
   }
-  const fail = switches.take('fail', path)
+  const fail = trouble('fail')
   if (fail) {
     const status = fail.status ?? 500
     record(status)
@@ -31,7 +32,7 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
 
   await next()
   record(c.res.status)
-  if (switches.take('loseAnswer', path)) c.env.incoming.socket.destroy()
+  if (trouble('loseAnswer')) c.env.incoming.socket.destroy()
 })
 
 /** Pictures travel in some bodies: thousands of them would fill the memory. */

@@ -56,7 +56,8 @@ test('whoever leaves during an answer finds it on return, once', async ({ page }
 
 test('a message arrives once, though the line breaks before its answer', async ({ page }) => {
   const chat = await ChatComposer.open(page)
-  const loseAnswer = (path: string) => chat.account.trouble({ name: 'loseAnswer', path, times: 1 })
+  const loseAnswer = (path: string) =>
+    chat.account.trouble({ name: 'loseAnswer', path, method: 'POST', times: 1 })
   await loseAnswer('/messages')
   await chat.write(QUESTION)
   await expect(chat.answers.last()).toHaveText(SECOND)

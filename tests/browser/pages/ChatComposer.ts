@@ -72,7 +72,8 @@ export class ChatComposer {
 
   /** The next messages don't reach the server before `afterMs`, and then fail. */
   async failToSend(afterMs = 0) {
-    await this.account.trouble({ name: 'slow', path: '/messages', ms: afterMs, times: 1 })
-    await this.account.trouble({ name: 'fail', path: '/messages', status: 500, times: 1 })
+    const sending = { path: '/messages', method: 'POST', times: 1 }
+    await this.account.trouble({ ...sending, name: 'slow', ms: afterMs })
+    await this.account.trouble({ ...sending, name: 'fail', status: 500 })
   }
 }

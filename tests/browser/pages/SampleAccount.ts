@@ -4,6 +4,7 @@ interface Trouble {
   name: string
   value?: string
   path?: string
+  method?: string
   ms?: number
   status?: number
   times?: number
