@@ -43,7 +43,7 @@ export function GuanxiangPhotoCanvas({
           onSelect={setSelected}
           hasZones={isPalm}
         />
-        <SummaryBand text={cardSummary} />
+        <SummaryBand text={cardSummary} className="font-brush" />
       </PhotoBox>
       {part && reading && (
         <div

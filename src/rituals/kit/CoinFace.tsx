@@ -1,0 +1,53 @@
+import type { CSSProperties } from 'react'
+import { classNames } from '@/ui/classNames.ts'
+import { svgDataUri } from '@/ui/icons/svgDataUri.ts'
+import { designPx } from '@/ui/tokens/designPx.ts'
+import { LIUYAO_IMAGES } from './liuyaoImages.ts'
+import './coinFace.css'
+
+export type CoinSide = 'yang' | 'yin'
+
+const COIN_FACE_IMAGES: Readonly<Record<CoinSide, string>> = {
+  yang: LIUYAO_IMAGES.coinYang,
+  yin: LIUYAO_IMAGES.coinYin,
+}
+
+/** Thin slices between the two faces give the coin its edge. */
+const SLICE = svgDataUri(
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 240"><path fill="#8a6230" fill-rule="evenodd" d="M120 9a111 111 0 1 0 .1 0zM92 92h56v56h-56z"/></svg>',
+)
+const SLICES = [-2, -1, 0, 1, 2]
+const HALF_THICKNESS = 0.033
+
+interface CoinFaceProps {
+  /** The side that is seen at rest. */
+  face: CoinSide
+  size?: number
+  /** Turns the coin about its horizontal axis; at each whole turn it shows its face again. */
+  animClass?: string
+  style?: CSSProperties
+}
+
+/** A coin to be turned in the air. */
+export function CoinFace({ face, size = 64, animClass, style }: CoinFaceProps) {
+  const depth = (part: number) => `translateZ(${designPx(size * HALF_THICKNESS * part)})`
+  return (
+    <div
+      className="tv-coin"
+      style={{ width: designPx(size), height: designPx(size), perspective: designPx(size * 6), ...style }}
+    >
+      <div className={classNames('tv-coin-body', animClass)}>
+        {SLICES.map(slice => (
+          <img key={slice} src={SLICE} alt="" style={{ transform: depth(slice / 2.5) }} />
+        ))}
+        <img src={COIN_FACE_IMAGES[face]} alt="" className="tv-coin-side" style={{ transform: depth(1) }} />
+        <img
+          src={COIN_FACE_IMAGES[face === 'yang' ? 'yin' : 'yang']}
+          alt=""
+          className="tv-coin-side"
+          style={{ transform: `rotateX(180deg) ${depth(1)}` }}
+        />
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,130 @@
+import {
+  INITIAL_INVALID_STATE,
+  type InvalidState,
+  type TossedLine,
+} from '@/chat/engine/ritual/ritualCollected.ts'
+import { classNames } from '@/ui/classNames.ts'
+import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { ShakeHint } from '../../kit/ShakeHint.tsx'
+import { SWIPE_HAND_SVG, SWIPE_LEFT_ARROW_SVG, SWIPE_RIGHT_ARROW_SVG } from '../../kit/swipeGlyphs.ts'
+import type { ShakeMode } from '../../kit/useShakeGesture.ts'
+import { SeedClock } from '../SeedClock.tsx'
+import { ThrowPrompt, ThrowScreen } from '../ThrowScreen.tsx'
+import { CastLines } from './CastLines.tsx'
+import { CoinCastNotice } from './CoinCastNotice.tsx'
+import { CoinStage } from './CoinStage.tsx'
+import { HEXAGRAM_LINES } from './coinCast.ts'
+import type { CoinCast, CoinCastHandlers } from './createCoinCast.ts'
+import { useCoinCast } from './useCoinCast.ts'
+import './coinCast.css'
+
+interface CoinCastScreenProps extends CoinCastHandlers {
+  questionSummary?: string
+  /** Where the cast goes on. Read once: later answers of the server don't disturb the coins. */
+  initialLines?: readonly TossedLine[]
+  initialInvalidState?: InvalidState
+}
+
+/** 打卦: the user shakes two coins until six lines stand. */
+export function CoinCastScreen({
+  questionSummary,
+  initialLines = [],
+  initialInvalidState = INITIAL_INVALID_STATE,
+  ...handlers
+}: CoinCastScreenProps) {
+  const { cast, mode, isMoving, finger, held } = useCoinCast(
+    { lines: initialLines, streak: initialInvalidState },
+    handlers,
+  )
+  const lines = cast.useCast(state => state.lines)
+  const isLeaving = cast.useCast(state => state.isLeaving)
+  const tossSeed = cast.useCast(({ phase, seed }) => (phase === 'idle' ? null : seed))
+  const isComplete = lines.length === HEXAGRAM_LINES
+
+  return (
+    <ThrowScreen
+      question={questionSummary}
+      isDimmed={tossSeed !== null}
+      isLeaving={isLeaving}
+      className="tv-coin-cast"
+      testId="chat.liuyao.dagua"
+      onClick={cast.tap}
+      {...finger}
+    >
+      <div className="tv-coin-cast-main">
+        <h1 className="font-brush text-26 text-ink leading-[1.3]">{isComplete ? '卦 已 成' : '打 卦'}</h1>
+        <p
+          className="mt-2 mb-16 font-body text-13 text-ink-faint tracking-[0.1em]"
+          {...testIdProps('chat.liuyao.dagua-progress')}
+        >
+          {isComplete ? '六爻俱全' : `第 ${lines.length + 1} / 6 爻`}
+        </p>
+        <CastLines lines={lines} />
+        <div className="tv-throw-lit mt-16">
+          <SeedClock seed={tossSeed} />
+        </div>
+        <div className="tv-throw-lit mt-44">
+          <CoinStage cast={cast} isMoving={isMoving} held={held} />
+        </div>
+      </div>
+      <div className="tv-coin-cast-prompt tv-throw-lit">
+        <TossResult cast={cast} />
+        <TossPrompt cast={cast} mode={mode} />
+      </div>
+      <CoinCastNotice cast={cast} />
+    </ThrowScreen>
+  )
+}
+
+function TossResult({ cast: { useCast } }: { cast: CoinCast }) {
+  const isInvalid = useCast(state => state.isInvalid)
+  const lastLine = useCast(({ phase, lines }) =>
+    phase === 'idle' || phase === 'land' ? lines.at(-1) : undefined,
+  )
+  const line = lastLine === 1 ? '阳爻 —' : '阴爻 - -'
+  return (
+    <p
+      className={classNames(
+        'h-24 font-body text-15 tracking-[0.08em]',
+        isInvalid ? 'text-cinnabar-2' : 'text-amber-warm',
+      )}
+      {...testIdProps('chat.liuyao.dagua-result')}
+    >
+      {isInvalid ? '无效，再摇一次' : lastLine !== undefined && `得 ${line}`}
+    </p>
+  )
+}
+
+function TossPrompt({ cast: { useCast }, mode }: { cast: CoinCast; mode: ShakeMode }) {
+  const isIdle = useCast(({ phase }) => phase === 'idle')
+  const isComplete = useCast(({ lines }) => lines.length === HEXAGRAM_LINES)
+  const isUnsent = useCast(state => state.isUnsent)
+  return (
+    <div className="flex h-116 flex-col items-center justify-end" {...testIdProps('chat.liuyao.dagua-toss')}>
+      {isComplete ? (
+        <>
+          <TaijiSpinner size={92} spinSeconds={4} />
+          {isUnsent && <ThrowPrompt>点一下，接着走</ThrowPrompt>}
+        </>
+      ) : mode === 'swipe' ? (
+        <>
+          <SwipeSideways isSwaying={isIdle} />
+          <ThrowPrompt isHidden={!isIdle}>左右滑动 · 摇卦</ThrowPrompt>
+        </>
+      ) : (
+        isIdle && (
+          <ShakeHint okText="摇一摇 · 摇卦" swipeVerb="左右滑动" testIdKey="chat.liuyao.dagua-shake-start" />
+        )
+      )}
+    </div>
+  )
+}
+
+const SwipeSideways = ({ isSwaying }: { isSwaying: boolean }) => (
+  <div className="flex items-center gap-14 opacity-80">
+    <img src={SWIPE_LEFT_ARROW_SVG} alt="" className="w-40" />
+    <img src={SWIPE_HAND_SVG} alt="" className={classNames('h-76', isSwaying && 'tv-hand-swaying')} />
+    <img src={SWIPE_RIGHT_ARROW_SVG} alt="" className="w-40" />
+  </div>
+)

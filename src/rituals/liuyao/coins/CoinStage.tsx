@@ -1,0 +1,87 @@
+import { type RefObject, useRef } from 'react'
+import { classNames } from '@/ui/classNames.ts'
+import { usePresence } from '@/ui/usePresence.ts'
+import { CoinFace } from '../../kit/CoinFace.tsx'
+import { LIUYAO_IMAGES } from '../../kit/liuyaoImages.ts'
+import { seedDigits } from '../../kit/ritualTime.ts'
+import { useLoopedMotion } from '../../kit/useLoopedMotion.ts'
+import { FallingDigits } from '../SeedClock.tsx'
+import { coinFacesFromTime, HEXAGRAM_LINES } from './coinCast.ts'
+import type { CoinCast, CoinCastPhase } from './createCoinCast.ts'
+
+interface CoinStageProps {
+  cast: CoinCast
+  isMoving: boolean
+  /** Follows the finger. */
+  held: RefObject<HTMLDivElement | null>
+}
+
+/** The shell, and the two coins that fall out of it. */
+export function CoinStage({ cast: { useCast }, isMoving, held }: CoinStageProps) {
+  const phase = useCast(state => state.phase)
+  const seed = useCast(state => state.seed)
+  const isResting = useCast(({ phase, lines }) => phase === 'idle' && lines.length < HEXAGRAM_LINES)
+  const areCoinsOut = phase === 'pour' || phase === 'land'
+  const coins = usePresence(areCoinsOut, 320)
+  const shell = useRef<HTMLImageElement>(null)
+  useLoopedMotion(shell, SHAKE_FRAMES, {
+    durationMs: 380,
+    isOn: phase === 'shaking',
+    isPaused: !isMoving,
+    settleMs: 240,
+    settleEasing: 'ease-out',
+  })
+
+  return (
+    <div className="tv-coin-stage" style={{ transform: coinStageTransform(phase) }}>
+      <div className="tv-coin-glow" />
+      <div ref={held} className="tv-shell-held">
+        <div className={classNames('tv-shell-tilt', areCoinsOut && 'tv-shell-poured')}>
+          <div className={classNames(isResting && 'tv-shell-floating')}>
+            <img
+              ref={shell}
+              src={LIUYAO_IMAGES.shellBrass}
+              alt=""
+              className="h-115 w-184"
+              draggable={false}
+            />
+          </div>
+        </div>
+      </div>
+      {phase === 'inject' && seed !== null && <FallingDigits digits={seedDigits(seed)} />}
+      {coins.shown &&
+        seed !== null &&
+        coinFacesFromTime(seed).map((face, index) => (
+          <div
+            key={index === 0 ? 'left' : 'right'}
+            className={classNames(
+              'tv-cast-coin',
+              index === 0 ? 'tv-cast-coin-left' : 'tv-cast-coin-right',
+              coins.closing && 'tv-cast-coin-leaving',
+            )}
+          >
+            <div className="tv-cast-coin-shadow" />
+            <div className="tv-cast-coin-flight">
+              <CoinFace face={face === 1 ? 'yin' : 'yang'} size={54} animClass="tv-cast-coin-tumble" />
+            </div>
+          </div>
+        ))}
+    </div>
+  )
+}
+
+function coinStageTransform(phase: CoinCastPhase): string {
+  if (phase === 'idle') return 'none'
+  const isInHand = phase === 'inject' || phase === 'shaking'
+  return isInHand ? 'translateY(-1.4rem) scale(1.34)' : 'translateY(-0.8rem) scale(1.16)'
+}
+
+/** To and fro, and never twice quite the same way: it has weight. */
+const SHAKE_FRAMES: Keyframe[] = [
+  { transform: 'translate(0, 0) rotate(0deg)' },
+  { transform: 'translate(-0.5rem, -0.25rem) rotate(-6deg)', offset: 0.2 },
+  { transform: 'translate(0.4375rem, 0.125rem) rotate(5deg)', offset: 0.45 },
+  { transform: 'translate(-0.375rem, 0.1875rem) rotate(-4deg)', offset: 0.68 },
+  { transform: 'translate(0.5rem, -0.1875rem) rotate(6deg)', offset: 0.88 },
+  { transform: 'translate(0, 0) rotate(0deg)' },
+]
