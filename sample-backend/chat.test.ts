@@ -148,3 +148,28 @@ test.each(RITUALS)(
     expect(list.items[0]).toMatchObject({ title, locked: false })
   },
 )
+
+test.each([
+  { text: '帮我起一卦', skillId: 'skill.liuyao', cursor: 'pick_subject', payload: {} },
+  {
+    text: '给妈妈排个八字',
+    skillId: 'skill.bazi',
+    cursor: 'confirm_birth',
+    payload: { subjectLabel: '妈妈' },
+  },
+  { text: '帮朋友排个八字', skillId: 'skill.bazi', cursor: 'collect_birth', payload: { needsLabel: true } },
+  {
+    text: '帮阿宁排个八字',
+    skillId: 'skill.bazi',
+    cursor: 'collect_birth',
+    payload: { pendingLabel: '阿宁' },
+  },
+])('a ritual can be asked for in words: $text', async ({ text, skillId, cursor, payload }) => {
+  const frames = await completion(text)
+  const request = frames.find(({ event }) => event === 'message.interactive_request')
+  expect(parseRitualFullscreen(JSON.parse(request?.data ?? '{}').requestPayload)).toMatchObject({
+    skillId,
+    cursor,
+    current: { payload },
+  })
+})

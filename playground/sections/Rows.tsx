@@ -3,6 +3,7 @@ import type { Gender } from '@/shared/Subject.ts'
 import { Avatar } from '@/ui/Avatar.tsx'
 import { GenderSegmentedControl } from '@/ui/GenderSegmentedControl.tsx'
 import { Icon } from '@/ui/Icon.tsx'
+import { InfoTip } from '@/ui/InfoTip.tsx'
 import { ListRow } from '@/ui/ListRow.tsx'
 import { MemberTierBadge } from '@/ui/MemberTierBadge.tsx'
 import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
@@ -50,6 +51,14 @@ export function Rows() {
           {(['free', 'basic', 'plus', 'pro'] as const).map(tier => (
             <MemberTierBadge key={tier} tier={tier} />
           ))}
+        </div>
+      </Example>
+      <Example label="explanations">
+        <div className="flex items-center justify-between">
+          <InfoTip lines={['在三庭之后，靠左。']} align="left" tid="kit.info.left" />
+          <span className="rounded-full bg-lacquer p-8">
+            <InfoTip lines={['第一段。', '第二段。']} tone="light" tid="kit.info.right" />
+          </span>
         </div>
       </Example>
       <Example label="busy emblem: still · accent · turning">

@@ -11,6 +11,7 @@ export function collectBirth(context: RitualContext) {
     subjectLabel: label,
     forSelf: picked.isSelf === true,
     ...(!label && { needsLabel: true }),
+    ...(label && !person && picked.isSelf !== true && { pendingLabel: label }),
     ...(person && {
       prefill: {
         year: person.birthYear,

@@ -4,6 +4,7 @@ import { asPlainObject } from '@/shared/values.ts'
 import { createRitual, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
 import { moveOn } from '../rituals/ritualPlans.ts'
 import { RITUAL_OPENINGS } from '../samples/replies.ts'
+import { ritualWish } from './ritualWish.ts'
 import type { Script, Turn } from './Turn.ts'
 
 /** What the client calls the rituals when it launches them. */
@@ -51,10 +52,18 @@ export const launchRitual =
     run.commit()
   }
 
-function pickedBefore({ account, metadata }: Turn) {
+/** Who was tapped, or named in the words that began it. */
+function pickedBefore({ account, metadata, text }: Turn) {
   const id = asPlainObject(metadata.subjectRef)?.subjectId
-  const person = peopleOf(account).find(one => one.id === id)
-  if (!person) return null
+  const name = ritualWish(text)?.person
+  const person = peopleOf(account).find(
+    one => one.id === id || (one.kind === 'contact' && one.label === name),
+  )
+  if (!person) {
+    return name === undefined
+      ? null
+      : { subjectId: '', isSelf: false, hasBirth: false, isNew: true, subjectLabel: name }
+  }
   return {
     subjectId: person.id,
     isSelf: person.kind === 'self',

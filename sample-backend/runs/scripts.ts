@@ -5,6 +5,7 @@ import { interruptedAnswer, mainAnswer, singleAnswer, wronglyConfirmedAnswer } f
 import { LAUNCH_MODES, launchRitual } from './launchRitual.ts'
 import { askChoice, askHexagramQuestion, askInput, photoPage, unclearPerson } from './questions.ts'
 import { writeReport } from './reportRun.ts'
+import { ritualWish } from './ritualWish.ts'
 import type { Script, Turn } from './Turn.ts'
 import { crisis, failure, quotaExceeded, refuse, rejection, withhold } from './troubles.ts'
 
@@ -49,7 +50,7 @@ export function scriptFor(turn: Turn): Script {
   if (quota) return quotaExceeded(quota)
   const named = SCRIPTS[wishedScript(turn)]
   if (named) return named
-  const mode = String(metadata.ritualLaunchMode ?? '')
+  const mode = String(metadata.ritualLaunchMode ?? ritualWish(turn.text)?.mode ?? '')
   const reportType = LAUNCH_MODES[mode]
   return reportType ? launchRitual(mode, reportType) : mainAnswer
 }

@@ -5,8 +5,14 @@ export function truncateCodePoints(text: string | null | undefined, max?: number
   return Array.from(text).slice(0, max).join('')
 }
 
+/** Chinese, Latin and their punctuation, where every code unit is a character: all but the marks that join others. */
+const PLAIN_TEXT =
+  /^[\n\x20-\x7E\xA1-\u02FF\u2010-\u2027\u3000-\u3029\u3400-\u4DBF\u4E00-\u9FFF\uFF01-\uFF60]*$/
+
 /** What a reader takes for one character each: a flag, an emoji of several people, a letter with its accents. */
 export function splitGraphemes(text: string): string[] {
+  // The segmenter's table takes a phone 50 ms to load.
+  if (PLAIN_TEXT.test(text)) return text.split('')
   segmenter ??= createSegmenter()
   return segmenter
     ? Array.from(segmenter.segment(text), ({ segment }) => segment)

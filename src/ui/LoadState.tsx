@@ -9,10 +9,15 @@ interface Loading {
 interface LoadStateProps {
   of: readonly Loading[]
   loadingText?: string
+  failureText?: string
 }
 
 /** Stands in for a page's content until all its data is there. An empty form would overwrite what is stored. */
-export function LoadState({ of: queries, loadingText = '资料加载中…' }: LoadStateProps) {
+export function LoadState({
+  of: queries,
+  loadingText = '资料加载中…',
+  failureText = '资料没能加载出来',
+}: LoadStateProps) {
   const missing = queries.filter(({ data }) => data === undefined)
   if (missing.length === 0) return null
   const failed = missing.filter(({ isError }) => isError)
@@ -23,7 +28,7 @@ export function LoadState({ of: queries, loadingText = '资料加载中…' }: L
         <p className="animate-mask-in [animation-delay:300ms]">{loadingText}</p>
       ) : (
         <>
-          资料没能加载出来
+          <p className="whitespace-pre-line text-center leading-[1.9]">{failureText}</p>
           <Button
             variant="secondary"
             onClick={() => {

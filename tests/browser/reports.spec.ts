@@ -38,7 +38,8 @@ test('a quick finger copies the link all the same', async ({ page, context }) =>
   await report.choose('share')
   await report.text('复制链接').tap()
   await expect(report.text('链接已复制')).toBeVisible()
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/\/share\/share-art-/)
+  const link = await page.evaluate(() => navigator.clipboard.readText())
+  expect(link).toContain(`${new URL(page.url()).origin}/share/share-art-`)
   expect(await report.account.saves()).toHaveLength(1)
 })
 

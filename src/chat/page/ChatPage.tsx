@@ -12,9 +12,9 @@ import { ChatHeader } from './layout/ChatHeader.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
+import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
-import { useReadyTypewriter } from './layout/useReadyTypewriter.ts'
 import { MessageList } from './list/MessageList.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
 
@@ -22,7 +22,6 @@ function ChatScreen() {
   const controller = useChatController()
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
-  useReadyTypewriter()
   useLayoutEffect(loadMessageLook, [])
   useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])
 
@@ -40,6 +39,7 @@ function ChatScreen() {
       <StatusSheet controller={controller} />
       <Conversations controller={controller} />
       <RitualLayer controller={controller} />
+      <ReportUnlockLayer controller={controller} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )

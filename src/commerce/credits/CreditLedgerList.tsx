@@ -43,9 +43,7 @@ export function CreditLedgerList<Line extends CreditLedgerLine>({
       onBodyScrollToLower={loadMore}
     >
       {isSignedIn && <LoadState of={[ledger]} loadingText="加载中…" />}
-      {rows?.length === 0 && (
-        <p className="pt-96 text-center font-body text-14 text-ink-faint">{emptyText}</p>
-      )}
+      {rows?.length === 0 && <p className="pt-96 text-center font-body text-14 text-ink-soft">{emptyText}</p>}
       {rows?.map(row => (
         <LedgerRow key={row.id} row={row} />
       ))}
@@ -55,12 +53,12 @@ export function CreditLedgerList<Line extends CreditLedgerLine>({
           没能加载出来，<span className="text-cinnabar">重试</span>
         </button>
       )}
-      {rows && rows.length > 0 && <p className={`${NOTE_CLASS} text-ink-ghost`}>{footer}</p>}
+      {rows && rows.length > 0 && <p className={NOTE_CLASS}>{footer}</p>}
     </PageShell>
   )
 }
 
-const NOTE_CLASS = 'py-14 text-center font-body text-12 text-ink-faint'
+const NOTE_CLASS = 'py-14 text-center font-body text-12 text-ink-soft'
 
 const LedgerRow = ({ row }: { row: CreditLedgerRow }) => (
   <div
@@ -69,7 +67,7 @@ const LedgerRow = ({ row }: { row: CreditLedgerRow }) => (
   >
     <div className="min-w-0">
       <div className="font-body text-15 text-ink">{row.typeLabel}</div>
-      <div className="mt-2 font-ui text-12 text-ink-faint tabular-nums">{row.metaText}</div>
+      <div className="mt-2 font-ui text-12 text-ink-soft tabular-nums">{row.metaText}</div>
     </div>
     <div className="shrink-0 font-ui text-16 tabular-nums" style={{ color: `var(--${row.amountTone})` }}>
       {row.amountText}

@@ -120,7 +120,7 @@ function Subline({ onTap, testId, children }: SublineProps) {
   const look = 'mt-8 text-balance font-body text-13 leading-[1.7]'
   if (!onTap) {
     return (
-      <p className={`${look} text-ink-faint`} {...testIdProps(testId)}>
+      <p className={`${look} text-ink-soft`} {...testIdProps(testId)}>
         {children}
       </p>
     )

@@ -5,6 +5,7 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { REPORT_CARD_BUY_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -22,9 +23,9 @@ import { useReportCardOffers } from './reportCardOffers.ts'
 
 export function ReportCardBuyPage() {
   const { hot } = usePageQuery()
-  const { data: offers, isError } = useReportCardOffers()
+  const offers = useReportCardOffers()
   const cards = useStockPurchase()
-  const offerCards = offers && reportCardOfferCards(offers)
+  const offerCards = offers.data && reportCardOfferCards(offers.data)
 
   return (
     <PageShell
@@ -32,8 +33,10 @@ export function ReportCardBuyPage() {
       bodyClassName="px-20 pt-20 pb-32"
       overlay={<StockCashier cards={cards} />}
     >
-      {!offerCards && <Note>{isError ? '暂时无法获取报告卡商品' : '加载中…'}</Note>}
-      {offerCards?.length === 0 && <Note>暂无可购买报告卡</Note>}
+      <LoadState of={[offers]} loadingText="加载中…" failureText="暂时无法获取报告卡商品" />
+      {offerCards?.length === 0 && (
+        <p className="pt-96 text-center font-body text-14 text-ink-soft">暂无可购买报告卡</p>
+      )}
       {offerCards && offerCards.length > 0 && (
         <>
           <div className="flex flex-col gap-14" {...testIdProps('report-cards.buy.list')}>
@@ -46,7 +49,7 @@ export function ReportCardBuyPage() {
               />
             ))}
           </div>
-          <p className="mt-24 text-balance text-center font-body text-12 text-ink-faint">
+          <p className="mt-24 text-balance text-center font-body text-12 text-ink-soft">
             单独购买的报告卡长期有效，未使用不会过期。
           </p>
         </>
@@ -54,12 +57,6 @@ export function ReportCardBuyPage() {
     </PageShell>
   )
 }
-
-const Note = ({ children }: { children: string }) => (
-  <p className="animate-mask-in pt-96 text-center font-body text-14 text-ink-faint [animation-delay:300ms]">
-    {children}
-  </p>
-)
 
 interface OfferTileProps {
   card: ReportCardOfferCard
@@ -70,7 +67,7 @@ interface OfferTileProps {
 function OfferTile({ card, isHot, onBuy }: OfferTileProps) {
   const { reportType, name, priceMain, priceUnit, listPriceStruck, desc, offer } = card
   const price = (
-    <span className="font-ui text-12 text-ink-faint tabular-nums">
+    <span className="font-ui text-12 text-ink-soft tabular-nums">
       {listPriceStruck && <s className="mr-6">{listPriceStruck}</s>}
       <span className={`mr-3 text-17 ${listPriceStruck ? 'text-cinnabar' : 'text-ink'}`}>{priceMain}</span>
       {priceUnit}
@@ -91,7 +88,7 @@ function OfferTile({ card, isHot, onBuy }: OfferTileProps) {
         {!listPriceStruck && price}
       </span>
       {listPriceStruck && price}
-      <span className="mt-3 font-body text-12 text-ink-faint">{desc}</span>
+      <span className="mt-3 font-body text-12 text-ink-soft">{desc}</span>
     </ReportCardTile>
   )
 }

@@ -13,31 +13,29 @@ import {
 import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { Button } from '@/ui/Button.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { ReportCardFace } from '@/ui/reportCard/ReportCardFace.tsx'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
-import { InventoryNote } from './InventoryNote.tsx'
 import { findInventoryEntry, type InventoryGroupRow, inventoryGroupRows } from './inventoryRows.ts'
 import { ReportCardTile } from './ReportCardTile.tsx'
-import { useReportCardInventory } from './useReportCardInventory.ts'
+import { INVENTORY_LOAD_TEXTS, useReportCardInventory } from './useReportCardInventory.ts'
 
 export function ReportCardDetailPage() {
   const { reportType } = usePageQuery()
   if (isReportType(reportType)) return <CardsOfType reportType={reportType} />
   return (
     <PageShell header={<SecondaryPageHeader title="报告卡" onBack={backOrHome} />}>
-      <p className="pt-96 text-center font-body text-14 text-ink-faint">打不开这类报告卡</p>
+      <p className="pt-96 text-center font-body text-14 text-ink-soft">打不开这类报告卡</p>
     </PageShell>
   )
 }
 
 function CardsOfType({ reportType }: { reportType: ReportType }) {
-  const { read } = useReportCardInventory()
+  const inventory = useReportCardInventory()
   const rows =
-    read?.kind === 'ready'
-      ? inventoryGroupRows(findInventoryEntry(read.types, reportType)?.groups ?? [])
-      : null
+    inventory.data && inventoryGroupRows(findInventoryEntry(inventory.data, reportType)?.groups ?? [])
 
   return (
     <PageShell
@@ -45,19 +43,19 @@ function CardsOfType({ reportType }: { reportType: ReportType }) {
       bodyClassName="px-20 pt-20 pb-32"
       footer={rows?.length === 0 && <BuyBar reportType={reportType} />}
     >
-      {!rows && <InventoryNote read={read} />}
+      <LoadState of={[inventory]} {...INVENTORY_LOAD_TEXTS} />
       {rows && (
         <div className={`mb-24 flex justify-center ${rows.length === 0 ? 'opacity-35 grayscale' : ''}`}>
           <ReportCardFace types={[reportType]} scale={1.3} />
         </div>
       )}
       {rows && (
-        <p className="text-balance text-center font-body text-13 text-ink-faint leading-[1.8]">
+        <p className="text-balance text-center font-body text-13 text-ink-soft leading-[1.8]">
           解锁报告时按顺序自动用卡，优先使用即将过期的。
         </p>
       )}
       {rows?.length === 0 && (
-        <p className="pt-40 text-center font-body text-14 text-ink-faint">这类卡已经用完了</p>
+        <p className="pt-40 text-center font-body text-14 text-ink-soft">这类卡已经用完了</p>
       )}
       {rows && rows.length > 0 && (
         <>
@@ -88,7 +86,7 @@ const GroupTile = ({ reportType, row }: { reportType: ReportType; row: Inventory
     icon={REPORT_TYPE_ICON[reportType]}
     size="sm"
     trailing={
-      <span className="font-ui text-12 text-ink-faint">
+      <span className="font-ui text-12 text-ink-soft">
         <span className="mr-2 text-20 text-ink tabular-nums">{row.quantity}</span>张
       </span>
     }
@@ -96,12 +94,12 @@ const GroupTile = ({ reportType, row }: { reportType: ReportType; row: Inventory
     <span className="flex flex-wrap items-center gap-8 font-body text-15 text-ink">
       {row.primaryText}
       {row.nextInLine && (
-        <span className="rounded-full border border-cinnabar/40 px-7 font-ui text-10 text-cinnabar leading-[1.7]">
+        <span className="rounded-full border border-cinnabar/40 px-7 font-ui text-10 text-cinnabar-d leading-[1.7]">
           优先使用
         </span>
       )}
     </span>
-    <span className="mt-3 font-body text-12 text-ink-faint">{row.sourceText}</span>
+    <span className="mt-3 font-body text-12 text-ink-soft">{row.sourceText}</span>
   </ReportCardTile>
 )
 

@@ -11,23 +11,24 @@ import {
 } from '@/shared/pagePaths.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { InventoryNote } from './InventoryNote.tsx'
 import { cardTypeCount, type InventoryRow, inventoryRows, totalCardCount } from './inventoryRows.ts'
 import { ReportCardStack } from './ReportCardStack.tsx'
 import { ReportCardTile } from './ReportCardTile.tsx'
-import { useReportCardInventory } from './useReportCardInventory.ts'
+import { INVENTORY_LOAD_TEXTS, useReportCardInventory } from './useReportCardInventory.ts'
 
 export function ReportCardsPage() {
-  const { read } = useReportCardInventory()
+  const inventory = useReportCardInventory()
   return (
     <PageShell
       header={<SecondaryPageHeader title="我的报告卡" onBack={backOrHome} />}
       bodyClassName="px-20 pt-20 pb-32"
     >
-      {read?.kind === 'ready' ? <CardOverview types={read.types} /> : <InventoryNote read={read} />}
+      <LoadState of={[inventory]} {...INVENTORY_LOAD_TEXTS} />
+      {inventory.data && <CardOverview types={inventory.data} />}
     </PageShell>
   )
 }
@@ -38,7 +39,7 @@ function CardOverview({ types }: { types: readonly ReportCardStock[] }) {
       <div className="flex items-center justify-between">
         <h2 className="font-body text-17 text-ink">
           未使用
-          <span className="ml-8 font-ui text-12 text-ink-faint tabular-nums">
+          <span className="ml-8 font-ui text-12 text-ink-soft tabular-nums">
             共 {totalCardCount(types)} 张 · {cardTypeCount(types)} 类
           </span>
         </h2>
@@ -83,17 +84,17 @@ function CardRow({ row: { reportType, name, quantity, expiryText, empty, layers 
         tid={`report-cards.row.${reportType}`}
         trailing={
           <>
-            <span className={`font-ui text-12 ${empty ? 'text-ink-ghost' : 'text-ink-faint'}`}>
+            <span className={`font-ui text-12 ${empty ? 'text-ink-faint' : 'text-ink-soft'}`}>
               <span className={`mr-2 text-22 tabular-nums ${empty ? '' : 'text-ink'}`}>{quantity}</span>张
             </span>
-            <span className={`mt-4 font-body text-12 ${empty ? 'text-cinnabar' : 'text-ink-faint'}`}>
+            <span className={`mt-4 font-body text-12 ${empty ? 'text-cinnabar-d' : 'text-ink-soft'}`}>
               {empty ? '去购买 ›' : '查看 ›'}
             </span>
           </>
         }
       >
         <span className={`font-brush text-22 ${empty ? 'text-ink-faint' : 'text-ink'}`}>{name}</span>
-        {expiryText && <span className="mt-4 font-body text-12 text-ink-faint">{expiryText}</span>}
+        {expiryText && <span className="mt-4 font-body text-12 text-ink-soft">{expiryText}</span>}
       </ReportCardTile>
     </ReportCardStack>
   )

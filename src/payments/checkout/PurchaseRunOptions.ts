@@ -47,8 +47,8 @@ export type PurchaseEnd =
   | { kind: 'handed_off' }
   /** Nothing was launched, and the sheet is back at its offer: ask for the price again. */
   | { kind: 'price_again' }
-  /** Nothing was paid. */
-  | { kind: 'failed'; error: unknown }
+  /** Nothing was paid. `isShown`: the sheet says so. */
+  | { kind: 'failed'; error: unknown; isShown: boolean }
   | {
       kind: 'ended'
       status: PaymentResultStatus

@@ -158,7 +158,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     const { handle } = read().surfaceFallback
     if (await handle({ error }, order.intent, idempotencyKey)) return handedOff(payment)
     tell(payment, { type: 'error' })
-    return { kind: 'failed', error }
+    return { kind: 'failed', error, isShown: isShown(payment) && current().stage === 'fail' }
   }
 
   function handedOff(payment: Payment): PurchaseEnd {

@@ -1,3 +1,4 @@
+import { type PaymentPresentation, paymentAmountText } from '@/shared/payments/PaymentPresentation.ts'
 import type { CashierStage } from './cashierStage.ts'
 
 export const CASHIER_TEXTS = {
@@ -31,6 +32,16 @@ export const CASHIER_TEXTS = {
   manualAck: '我知道了',
   payFinePrefix: '支付即视为同意',
 } as const
+
+/** For a payment that no sheet shows any more. */
+export const CASHIER_TOASTS = {
+  success: CASHIER_TEXTS.successTitle,
+  fail: '支付未完成，可重新支付',
+  accepted: '支付已受理，结果确认后会自动发放',
+} as const
+
+export const priceChangeText = (name: string, price: PaymentPresentation) =>
+  `商品或价格已更新为 ${name} ${paymentAmountText(price)}，请确认后再支付`
 
 export function cashierStageTitle(stage: CashierStage): string {
   switch (stage) {

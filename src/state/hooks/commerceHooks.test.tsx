@@ -2,7 +2,7 @@ import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { commerceClient } from '@/api/commerce/commerceClient.ts'
+import { commerceClient, quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
 import { createQueryClient } from '../queryClient.ts'
 import { useCreditsLedger } from './creditHooks.ts'
@@ -19,7 +19,7 @@ beforeEach(() => {
 afterEach(cleanup)
 
 test('a ledger goes on from cursor to cursor, and an empty one ends it', async () => {
-  const getLedger = vi.spyOn(commerceClient, 'getMyCreditsLedger')
+  const getLedger = vi.spyOn(quietCommerceClient, 'getMyCreditsLedger')
   getLedger.mockResolvedValueOnce({ items: [], nextCursor: 'c1' })
   getLedger.mockResolvedValueOnce({ items: [], nextCursor: '' })
   const { result } = renderHook(() => ({ ...useCreditsLedger('grant') }), { wrapper })

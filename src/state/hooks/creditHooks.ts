@@ -1,5 +1,5 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { commerceClient } from '@/api/commerce/commerceClient.ts'
+import { commerceClient, quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { CreditLedgerLine } from '@/api/commerce/creditEndpoints.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { nextCursorOf } from './nextCursorOf.ts'
@@ -10,7 +10,8 @@ export const useCreditsSummary = () =>
 export const useCreditsLedger = <Line extends CreditLedgerLine>(line: Line, enabled = true) =>
   useInfiniteQuery({
     queryKey: queryKeys.creditsLedger(line),
-    queryFn: ({ pageParam: cursor }) => commerceClient.getMyCreditsLedger({ line, cursor }),
+    // Quiet: the list says itself what it couldn't load.
+    queryFn: ({ pageParam: cursor }) => quietCommerceClient.getMyCreditsLedger({ line, cursor }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursorOf,
     enabled,

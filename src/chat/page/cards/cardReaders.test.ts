@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { cemingSummaryFromPayload, parseCemingSummary } from './parseCemingSummary.ts'
 import { parseSubjectLookup } from './parseSubjectLookup.ts'
 import { primaryReportCard, readFollowupQuestions, shortenLabel } from './reportCardPayloads.ts'
-import { artifactReportQuery, zeshiReportQuery } from './reportQueries.ts'
+import { artifactReportQuery, buildReportQuery, zeshiReportQuery } from './reportQueries.ts'
 import { isRatingAnchorHost } from './reportRating.ts'
 import { summarizeToolCalls } from './toolCallSummary.ts'
 import { toolArgsSummary, toolDisplayName, toolStatusText, toolValueText } from './toolCallTexts.ts'
@@ -102,6 +102,9 @@ test('report addresses carry what is known', () => {
     'artifactId=a%20b&conversationId=c&name=%E8%A7%A3%E5%90%8D',
   )
   expect(artifactReportQuery({ name: '解名' })).toBeNull()
+  expect(buildReportQuery({ reportId: 'r', subjectId: 's' }, 'c')).toBe('reportId=r&conversationId=c')
+  expect(buildReportQuery({ artifactId: '', subjectId: 's' })).toBe('subjectId=s')
+  expect(buildReportQuery({ name: '妈妈' }, 'c')).toBeNull()
   expect(zeshiReportQuery({ artifactId: 'a', workspaceId: 'w' })).toBe('artifactId=a&workspaceId=w')
 })
 

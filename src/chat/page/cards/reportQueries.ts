@@ -5,12 +5,28 @@ interface ReportRef {
 
 /** Opens a report page from the chat; null without a report. */
 export function artifactReportQuery({ artifactId, name }: ReportRef, conversationId?: string): string | null {
-  if (!artifactId) return null
-  const parts = { artifactId, conversationId, name }
-  return Object.entries(parts)
+  return artifactId ? queryOf({ artifactId, conversationId, name }) : null
+}
+
+interface ChartReportRef extends ReportRef {
+  reportId?: string
+  subjectId?: string
+}
+
+/** A birth report can also be found by its own id, or by the person. */
+export function buildReportQuery(
+  { artifactId, reportId, subjectId, name }: ChartReportRef,
+  conversationId?: string,
+): string | null {
+  const id = artifactId ? { artifactId } : reportId ? { reportId } : subjectId ? { subjectId } : null
+  return id && queryOf({ ...id, conversationId, name })
+}
+
+/** What is unknown is left out. */
+const queryOf = (parts: Record<string, string | undefined>) =>
+  Object.entries(parts)
     .flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value)}` : []))
     .join('&')
-}
 
 interface ZeshiReportRef {
   artifactId: string

@@ -1,4 +1,5 @@
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { createReportUnlocking } from './actions/reportUnlocking.ts'
 import { createLaunchSkill } from './actions/skillLaunching.ts'
 import { createAnswers } from './answers/createAnswers.ts'
 import { createChatControllerContext } from './ChatControllerContext.ts'
@@ -69,6 +70,7 @@ export function createChatController(
     conversations,
     history,
     sending,
+    reportUnlocking: createReportUnlocking(context, address.key),
     launchSkill: createLaunchSkill(context, { composerPanel, sending }),
     /** Looks for what the master has said without being asked. */
     findAnswers: answers.search,

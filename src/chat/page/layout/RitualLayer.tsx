@@ -1,4 +1,8 @@
+import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { ActiveRitualOverlay } from '@/rituals/overlay/ActiveRitualOverlay.tsx'
+import type { LockedReport } from '@/rituals/overlay/RitualProps.ts'
+import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
+import { artifactReportQuery, buildReportQuery } from '../cards/reportQueries.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { usePageShowRevision } from './usePageShowRevision.ts'
 
@@ -7,14 +11,25 @@ export function RitualLayer({ controller }: { controller: ChatController }) {
   const place = controller.useChatPage(({ isInCharge, place }) => (isInCharge ? place : null))
   const pageShowRevision = usePageShowRevision()
   if (place?.kind !== 'conversation') return null
+  const { conversationId, workspaceId } = place
+
+  function unlock(skillId: string, report: LockedReport) {
+    const path = reportPagePathFor(skillId)
+    const queryFor = skillId === 'skill.bazi' ? buildReportQuery : artifactReportQuery
+    controller.reportUnlocking.startReportUnlock({
+      artifactId: report.artifactId,
+      navigate: () => path && routeNavigator.push(`${path}?${queryFor(report, conversationId)}`),
+    })
+  }
+
   return (
     <ActiveRitualOverlay
-      key={place.conversationId}
-      workspaceId={place.workspaceId}
-      conversationId={place.conversationId}
+      key={conversationId}
+      workspaceId={workspaceId}
+      conversationId={conversationId}
       pageShowRevision={pageShowRevision}
       onAborted={controller.findAnswers}
-      onOpenLockedReport={() => {}}
+      onOpenLockedReport={unlock}
     />
   )
 }

@@ -1,14 +1,10 @@
+import type { ComponentProps } from 'react'
+import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
-import { PaymentSheet } from '@/payments/sheet/PaymentSheet.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
-import { chosenMethod } from './CardSale.ts'
 import type { CardSaleController } from './useCardSale.ts'
 
-interface CardPaymentSheetProps
-  extends Pick<
-    Parameters<typeof PaymentSheet>[0],
-    'quantity' | 'renewNote' | 'success' | 'onSuccessDismiss'
-  > {
+interface CardPaymentSheetProps extends Omit<ComponentProps<typeof SaleSheet>, 'controller' | 'offer'> {
   cards: CardSaleController
   /** What is bought, and what comes of it. */
   name: string
@@ -16,15 +12,13 @@ interface CardPaymentSheetProps
 }
 
 /** The cashier for report cards. Draws nothing while there is nothing to pay. */
-export function CardPaymentSheet({ cards, name, sub, ...result }: CardPaymentSheetProps) {
-  const { sale, stage } = cards
+export function CardPaymentSheet({ cards, name, sub, ...content }: CardPaymentSheetProps) {
+  const { sale } = cards
   if (!sale) return null
-  const { selectedPresentation, selectedPreviewFingerprint } = chosenMethod(sale)
   return (
-    <PaymentSheet
-      {...result}
-      stage={stage}
-      payload={selectedPresentation}
+    <SaleSheet
+      {...content}
+      controller={cards}
       offer={{
         name,
         sub,
@@ -32,14 +26,6 @@ export function CardPaymentSheet({ cards, name, sub, ...result }: CardPaymentShe
         emblem: name.charAt(0),
         emblemColor: OFFER_EMBLEM_COLORS.reportCard,
       }}
-      priceChangeNotice={sale.priceChangeNotice}
-      paymentMethods={sale.preview.paymentMethods}
-      selectedPreviewFingerprint={selectedPreviewFingerprint}
-      onSelectPaymentMethod={cards.selectMethod}
-      onPay={() => void cards.pay()}
-      onRetry={cards.retry}
-      onClose={cards.close}
-      onStalled={cards.stall}
     />
   )
 }

@@ -1,7 +1,7 @@
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
 import type { ReportCardPreviewOffer } from '@/api/commerce/parseReportCardPurchasePreview.ts'
 import type { PurchaseOrder } from '@/payments/checkout/payOrder.ts'
-import { resolvePaymentMethodSelection } from '@/payments/sheet/resolvePaymentMethodSelection.ts'
+import { chosenMethod, type PricedSale } from '@/payments/sale/PricedSale.ts'
 import type { ReadyPaymentContext } from '@/shared/payments/PaymentContext.ts'
 import type { ReportCardIntent } from '@/shared/payments/PaymentIntent.ts'
 import { cardPaymentContext } from './cardPaymentContext.ts'
@@ -14,14 +14,9 @@ export interface CardOrder {
   artifactId?: string
 }
 
-/** A priced order, which the sheet shows. */
-export interface CardSale extends CardOrder {
+export interface CardSale extends CardOrder, PricedSale {
   preview: ReportCardPreviewOffer
-  /** The payment method that the user chose. */
-  selectedPreviewFingerprint?: string
   context: ReadyPaymentContext
-  /** The price isn't the one that was shown before. */
-  priceChangeNotice?: string
 }
 
 export const cardIntent = ({ offer, quantity, artifactId }: CardOrder): ReportCardIntent => ({
@@ -30,9 +25,6 @@ export const cardIntent = ({ offer, quantity, artifactId }: CardOrder): ReportCa
   ...(artifactId && { businessReference: artifactId }),
   ...(quantity !== 1 && { purchaseQuantity: quantity }),
 })
-
-export const chosenMethod = ({ preview, selectedPreviewFingerprint }: CardSale) =>
-  resolvePaymentMethodSelection({ ...preview, selectedPreviewFingerprint })
 
 export function purchaseOrderOf(sale: CardSale): PurchaseOrder {
   const { selectedPreviewFingerprint, selectedPresentation, selectedNextAction } = chosenMethod(sale)

@@ -2,25 +2,20 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { paymentAttemptStorage } from '@/payments/attempts/PaymentAttemptDeps.ts'
 import { paymentIdempotencyKey } from '@/payments/attempts/paymentAttempts.ts'
 import type { PaymentSurfaceFallback } from '@/payments/handoff/usePaymentSurfaceFallback.ts'
+import type { Pricing } from '@/payments/sale/PricedSale.ts'
 import { isHandoffRequiredError } from '@/shared/payments/paymentRoute.ts'
 import { reloadReportCardOffers } from '../reportCardOffers.ts'
 import { type CardOrder, type CardSale, cardIntent } from './CardSale.ts'
 import { cardPaymentContext } from './cardPaymentContext.ts'
 import { CARD_PURCHASE_TOASTS } from './cardPurchaseTexts.ts'
 
-type Pricing =
-  | { kind: 'priced'; sale: CardSale }
-  /** The mini-program has taken over. */
-  | { kind: 'handed_off' }
-  | { kind: 'refused'; reason: string }
-
 /** Asks what the order costs now. */
 export async function priceCards(
   order: CardOrder,
   surfaceFallback: Pick<PaymentSurfaceFallback, 'handle'>,
-): Promise<Pricing> {
+): Promise<Pricing<CardSale>> {
   const intent = cardIntent(order)
-  const refused = (reason: string): Pricing => ({ kind: 'refused', reason })
+  const refused = (reason: string): Pricing<CardSale> => ({ kind: 'refused', reason })
   try {
     const context = await cardPaymentContext.get()
     if (context.status !== 'ready') {

@@ -1,15 +1,16 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { AnsweredAttempt } from '@/payments/attempts/paymentAttempts.ts'
 import { resolvePaymentAttemptStatus } from '@/payments/attempts/resolvePaymentAttempt.ts'
 import { usePurchaseRun } from '@/payments/checkout/usePurchaseRun.ts'
 import { usePaymentSurfaceFallback } from '@/payments/handoff/usePaymentSurfaceFallback.ts'
+import type { Pricing } from '@/payments/sale/PricedSale.ts'
+import { useSale } from '@/payments/sale/useSale.ts'
+import { CASHIER_TOASTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
-import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
 import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
 import { type CardOrder, type CardSale, purchaseOrderOf } from './CardSale.ts'
 import { isEarlierCardPurchase, reportOfScope } from './cardPurchaseScope.ts'
-import { CARD_PURCHASE_TOASTS, priceChangeNotice } from './cardPurchaseTexts.ts'
 import { findPaidOrder } from './findPaidOrder.ts'
 import { priceCards } from './priceCards.ts'
 import { type CardFulfilment, followCardPurchase, readCardFulfilment } from './readCardFulfilment.ts'
@@ -36,10 +37,6 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
   useEffect(() => {
     latestFulfilled.current = onFulfilled
   })
-  const [sale, setSale] = useState<CardSale | null>(null)
-  const [isPricing, setIsPricing] = useState(false)
-  /** The question for a price whose answer still counts. */
-  const question = useRef<object | null>(null)
   /** What is being paid, here or in the mini-program. */
   const ordered = useRef<CardOrder | null>(null)
 
@@ -66,7 +63,6 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
     // A second payment for the same report would buy nothing.
     mayPayBeside: ({ isSamePayment }) => isSamePayment || !ordered.current?.artifactId,
   })
-  const { stage, isPaying, resumed } = run.usePurchase()
 
   async function confirmPayment(paymentTransactionId: string): Promise<PaymentOutcome> {
     const fulfilment = await followCardPurchase(paymentTransactionId)
@@ -90,81 +86,32 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
     if ((await confirmPayment(paid.paymentTransactionId)) === 'success') {
       paid.forget()
       onUnseenArrival?.(order.offer.title)
-    } else notifier.toast(CARD_PURCHASE_TOASTS.manual)
+    } else notifier.toast(CASHIER_TOASTS.accepted)
     return true
   }
 
-  /** `agreed`: the price that the user has said yes to. */
-  async function price(order: CardOrder, agreed?: CardSale) {
-    if (question.current) return
-    const own = {}
-    question.current = own
-    setIsPricing(true)
-    const pricing = (await isPaidAlready(order)) ? null : await priceCards(order, surfaceFallback)
-    if (question.current !== own) return
-    question.current = null
-    setIsPricing(false)
-
-    switch (pricing?.kind) {
-      case 'priced':
-        run.reset()
-        setSale({ ...pricing.sale, priceChangeNotice: agreed && priceChangeNotice(agreed, pricing.sale) })
-        break
-      case 'handed_off':
-        ordered.current = order
-        close()
-        break
-      case 'refused':
-        notifier.toast(pricing.reason)
-    }
+  async function askPrice(order: CardOrder): Promise<Pricing<CardSale>> {
+    if (await isPaidAlready(order)) return { kind: 'dropped' }
+    const pricing = await priceCards(order, surfaceFallback)
+    if (pricing.kind === 'handed_off') ordered.current = order
+    return pricing
   }
 
-  async function pay() {
-    if (!sale || isPricing || isPaying) return
-    ordered.current = sale
-    const end = await run.pay(purchaseOrderOf(sale))
-    if (end.kind === 'price_again') await price(sale, sale)
-    if (end.kind === 'handed_off') close()
-    if (end.kind !== 'ended') return
-    if (end.status === 'success' && (end.isEarlier || !end.isShown)) {
-      close()
-      onUnseenArrival?.(sale.offer.title)
-    }
-    if (end.status === 'fail' && !end.isShown) notifier.toast(CARD_PURCHASE_TOASTS.paymentFailed)
-  }
-
-  /** A payment that still runs goes on unseen. */
-  function close() {
-    question.current = null
-    setIsPricing(false)
-    setSale(null)
-    run.reset()
-  }
-
-  return {
-    /** Null while there is nothing to pay. */
-    sale,
-    stage,
-    isPricing,
-    isPaying,
-    /** Opens the sheet, or says why it can't. */
-    async order(order: CardOrder) {
-      if (isPaying) notifier.toast(CARD_PURCHASE_TOASTS.manual)
-      else await price(order)
+  const cards = useSale<CardOrder, CardSale>({
+    run,
+    askPrice,
+    nameOf: ({ offer }) => offer.title.trim(),
+    purchaseOrderOf,
+    onPay(sale) {
+      ordered.current = sale
     },
-    changeQuantity(quantity: number) {
-      const isPossible = Number.isInteger(quantity) && quantity >= 1 && quantity <= 10
-      if (sale && stage === 'method' && !isPaying && isPossible) void price({ ...sale, quantity })
+    onPaymentEnd(end, { offer }) {
+      if (end.kind !== 'ended' || end.status !== 'success') return
+      if (end.isEarlier || !end.isShown) {
+        cards.close()
+        onUnseenArrival?.(offer.title)
+      }
     },
-    selectMethod({ previewFingerprint }: PaymentMethodOption) {
-      if (sale) setSale({ ...sale, selectedPreviewFingerprint: previewFingerprint })
-    },
-    pay,
-    close,
-    retry: run.retry,
-    stall: run.stall,
-    /** How it stands with the purchases of earlier visits. */
-    resumed,
-    resume: run.resume,
-  }
+  })
+  return cards
 }

@@ -108,6 +108,6 @@ test("a pillar's own stars go before those of the reading, and noble ones come f
   draw({ ...sample, richChart: { ...sample.richChart, day: { ...day, shenSha: own } } })
   const [, ...cells] = within(screen.getByRole('row', { name: /^神煞/ })).getAllByRole('cell')
   expect(cells.map(({ textContent }) => textContent)).toEqual([
-    ...['金舆流霞', '天乙贵人太极贵人将星灾煞', '天德贵人月德贵人'],
+    ...['金舆\n流霞', '天乙贵人\n太极贵人\n将星\n灾煞', '天德贵人\n月德贵人'],
   ])
 })

@@ -35,7 +35,7 @@ export function MingshuProReport({ report, subjectName = '命主', underSwitch }
   return (
     <article
       className={classNames(
-        'ms-rich tv-report-selectable relative isolate min-h-dvh-safe overflow-x-clip bg-surface-app px-[max(27*var(--spacing),50%-19rem)] pb-100 font-body text-ink',
+        'ms-rich tv-report-selectable relative isolate min-h-dvh-safe overflow-x-clip bg-surface-app px-27 pb-100 font-body text-ink',
         underSwitch
           ? 'ms-under-switch pt-[calc(env(safe-area-inset-top,0px)+4.375rem)]'
           : 'pt-[calc(env(safe-area-inset-top,0px)+2.5rem)]',

@@ -5,6 +5,7 @@ import {
   elementKeyOrEmpty,
   STEM_ELEMENT,
 } from '@/shared/charts/chartSymbols.ts'
+import { classNames } from '@/ui/classNames.ts'
 import {
   type BirthChart,
   type ChartPillar,
@@ -29,25 +30,23 @@ export function PillarTable({ chart, report }: PillarTableProps) {
     const own = chart[key].shenSha
     return sortNoblesFirst(own.length > 0 ? own : report.shenSha.byPillar[key])
   }
-  const row = (head: string, cell: (pillar: ChartPillar, key: PillarKey) => ReactNode) => (
+  const row = (head: string, cell: (pillar: ChartPillar, key: PillarKey) => ReactNode, dayClass?: string) => (
     <tr className="border-hair-soft border-t align-baseline">
       <th scope="row" className="py-8 font-normal text-12 text-ink-faint leading-[1.7]">
         {head}
       </th>
       {PILLAR_KEYS.map(key => (
-        <td key={key} className="py-8">
+        <td key={key} className={classNames('py-8', key === 'day' && dayClass)}>
           {cell(chart[key], key)}
         </td>
       ))}
     </tr>
   )
   const wordRow = (head: string, word: (pillar: ChartPillar, key: PillarKey) => string) =>
-    row(head, (pillar, key) => (
-      <span className={key === 'day' ? 'text-cinnabar-d' : undefined}>{word(pillar, key)}</span>
-    ))
+    row(head, word, 'text-cinnabar-d')
 
   return (
-    <table className="w-full table-fixed select-none border-hair border-y text-center text-13 leading-[1.6]">
+    <table className="w-full table-fixed select-none whitespace-pre-line border-hair border-y text-center text-13 leading-[1.6]">
       <colgroup>
         <col className="w-44" />
         <col span={2} />
@@ -78,19 +77,19 @@ export function PillarTable({ chart, report }: PillarTableProps) {
         {row('地支', ({ zhi }) => (
           <PillarSymbol character={zhi} element={elementKeyOrEmpty(BRANCH_ELEMENT[zhi])} />
         ))}
-        {row('藏干', ({ hideGan }) => (
-          <Lines texts={hideGan} color={gan => elementInk(elementKeyOrEmpty(STEM_ELEMENT[gan]))} />
-        ))}
-        {row('副星', ({ shiShenZhi }) => (
-          <Lines texts={shiShenZhi} />
-        ))}
+        {row('藏干', ({ hideGan }) =>
+          hideGan.map(gan => (
+            <div key={gan} style={{ color: elementInk(elementKeyOrEmpty(STEM_ELEMENT[gan])) }}>
+              {gan}
+            </div>
+          )),
+        )}
+        {row('副星', ({ shiShenZhi }) => shiShenZhi.join('\n'))}
         {wordRow('星运', ({ diShi }) => diShi)}
         {wordRow('自坐', ({ selfDiShi }) => selfDiShi)}
         {wordRow('空亡', ({ xunKong }) => xunKong)}
         {wordRow('纳音', ({ naYin }) => naYin)}
-        {row('神煞', (_, key) => (
-          <Lines texts={starsOf(key)} />
-        ))}
+        {row('神煞', (_, key) => starsOf(key).join('\n'))}
       </tbody>
     </table>
   )
@@ -117,16 +116,3 @@ const PillarSymbol = ({ character, element }: PillarSymbolProps) => (
     <ElementDot wxClass={element} className="absolute bottom-5 left-full ml-2" />
   </span>
 )
-
-interface LinesProps {
-  texts: readonly string[]
-  color?: (text: string) => string | undefined
-}
-
-const Lines = ({ texts, color }: LinesProps) =>
-  texts.map((text, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: a star may come twice
-    <div key={index} style={color && { color: color(text) }}>
-      {text}
-    </div>
-  ))

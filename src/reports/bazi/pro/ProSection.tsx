@@ -9,7 +9,7 @@ interface ProSectionProps {
 }
 
 export const ProSection = ({ title, num, legend, children }: ProSectionProps) => (
-  <section className="mt-56">
+  <section className="tv-report-part mt-56">
     <ProSectionHeading text={title} num={num} legend={legend} />
     <div className="mt-20 flex flex-col gap-20">{children}</div>
   </section>

@@ -11,7 +11,7 @@ export const ShenshaCardGrid = ({ report: { shenSha } }: { report: MingshuReport
           key={index}
           className="min-w-[44%] flex-1 rounded-8 border border-hair-soft bg-paper-bright px-13 pt-11 pb-12"
         >
-          <dt className="select-none font-chat text-16 text-cinnabar-d">{name}</dt>
+          <dt className="select-none text-16 text-cinnabar-d">{name}</dt>
           <dd className="tv-prose mt-4 text-left text-13 text-ink-soft leading-[1.7]">{meaning}</dd>
         </div>
       ))}

@@ -44,9 +44,15 @@ interface MarkProps extends AnchorLabelPlacement {
   isSelected: boolean
 }
 
+/** A mark means nothing where the photo is missing. */
+const ON_PHOTO = 'group-not-data-loaded:invisible'
+
 /** Ends in the dot of the label. */
 const LeaderLine = ({ node, labelSide, labelY }: AnchorLabelPlacement) => (
-  <svg aria-hidden="true" className="pointer-events-none absolute inset-0 size-full animate-mask-in">
+  <svg
+    aria-hidden="true"
+    className={classNames('pointer-events-none absolute inset-0 size-full animate-mask-in', ON_PHOTO)}
+  >
     <line
       className="stroke-cinnabar opacity-90"
       strokeWidth={1.6}
@@ -64,6 +70,7 @@ const FaceDot = ({ node, isSelected }: MarkProps) => (
     className={classNames(
       'pointer-events-none absolute size-14 -translate-1/2 rounded-full border-[1.5px] border-white bg-cinnabar shadow-[0_0_0_4px_rgba(165,50,42,0.26)] transition-[opacity,scale] duration-200',
       isSelected ? 'z-30' : 'scale-75 opacity-0',
+      ON_PHOTO,
     )}
     style={{ left: `${node.x}%`, top: `${node.y}%` }}
   />
@@ -73,6 +80,7 @@ const PalmZone = ({ index, node, isSelected, onTap }: MarkProps & { onTap?: () =
   <span
     className={classNames(
       'absolute aspect-square w-1/10 -translate-1/2 rounded-full',
+      ON_PHOTO,
       isSelected
         ? 'z-30 bg-[radial-gradient(closest-side,rgba(var(--cinnabar-rgb),0.32),rgba(var(--cinnabar-rgb),0.12)_62%,transparent)]'
         : 'bg-[radial-gradient(closest-side,rgba(var(--cinnabar-rgb),0.16),rgba(var(--cinnabar-rgb),0.05)_62%,transparent)]',
@@ -104,7 +112,7 @@ const AnchorLabel = ({ index, labelSide, labelY, text, isSelected, onTap }: Anch
     onClick={onTap}
     {...testIdProps(`guanxiang.report.canvas.label.${index}`)}
   >
-    <span className="size-5 shrink-0 rounded-full bg-cinnabar" />
+    <span className="size-[5px] shrink-0 rounded-full bg-cinnabar" />
     <span className="truncate pt-1 leading-[1.3]">{text}</span>
   </button>
 )

@@ -43,7 +43,7 @@ export function GuanxiangPhotoCanvas({
           onSelect={setSelected}
           hasZones={isPalm}
         />
-        <SummaryBand text={cardSummary} className="font-brush" />
+        <SummaryBand text={cardSummary} />
       </PhotoBox>
       {part && reading && (
         <div

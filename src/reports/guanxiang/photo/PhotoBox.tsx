@@ -18,9 +18,10 @@ export function PhotoBox({ photoUrl, alt, children }: PhotoBoxProps) {
   return (
     <div
       className={classNames(
-        '@container-[size] relative isolate w-full select-none overflow-clip rounded-16 font-ui',
+        '@container-[size] group relative isolate w-full select-none overflow-clip rounded-16 font-ui',
         !isLoaded && 'bg-[radial-gradient(#d8cebe,#b7a892,#8f7f68)]',
       )}
+      data-loaded={isLoaded || undefined}
       style={{ aspectRatio: aspectRatio ?? USUAL_ASPECT }}
       {...testIdProps('guanxiang.report.canvas')}
     >
@@ -52,12 +53,9 @@ export const KindTag = ({ children }: { children: string }) => (
 )
 
 /** What the whole photo says, across its foot. */
-export const SummaryBand = ({ text, className }: { text: string; className?: string }) => (
+export const SummaryBand = ({ text }: { text: string }) => (
   <div
-    className={classNames(
-      'pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-b from-transparent to-[rgba(16,12,8,0.86)] px-16 pt-44 pb-14 text-on-fill',
-      className,
-    )}
+    className="pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-b from-transparent to-[rgba(16,12,8,0.86)] px-16 pt-44 pb-14 font-brush text-on-fill"
     {...testIdProps('guanxiang.report.canvas.fc-one')}
   >
     <p className="mb-4 text-11 text-[#e5c07a] leading-normal tracking-[0.08em]">一句话总评</p>

@@ -35,6 +35,8 @@ interface LoadedPage {
 const MIN_TRIGGER_PX = 900
 const REARM_PX = 320
 const RETRY_PAUSE_MS = 1000
+/** The newest messages are drawn before the next page is read. */
+const AHEAD_PAUSE_MS = 1000
 
 export interface HistorySource {
   /** A stream brings the messages of this run itself. */
@@ -93,8 +95,9 @@ export function createConversationHistory(
     if (loaded && isUpToDate && showPage(loaded, 'replace')) {
       drawn.forgetMarks()
       continueAfter(own, loaded)
-      // Not awaited: the newest messages can be read, and an answer in progress can go on.
-      void loadOlder({ isAhead: true })
+      clock.after(AHEAD_PAUSE_MS, () => {
+        if (own === pager && own.nextPage === 2) void loadOlder({ isAhead: true })
+      })
       return
     }
     // A message was sent meanwhile, an answer has begun, or it failed: the page comes behind what is there.

@@ -17,6 +17,8 @@ test('the newest messages are drawn first, older ones as the user nears them', a
     chat.handleListScroll({ scrollTop: fromTop - 5000, scrollHeight: 5600, clientHeight: 600 } as Element)
     await app.settle()
   }
+  app.clock.advance(1000)
+  await app.settle()
   expect([app.texts().length, drawn().length, drawn()[0]]).toEqual([100, 40, '第81句'])
   await scrollTo(900)
   await scrollTo(900)

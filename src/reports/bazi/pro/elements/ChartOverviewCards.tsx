@@ -37,6 +37,6 @@ export function ChartOverviewCards({ chart, report }: ChartOverviewCardsProps) {
 const OverviewCard = ({ label, children }: { label: string; children: ReactNode }) => (
   <div className="min-w-[44%] flex-1 rounded-8 border border-hair-soft bg-paper-bright px-10 pt-12 pb-14 text-center">
     <dt className="text-12 text-ink-faint">{label}</dt>
-    <dd className="mt-6 font-chat text-20 leading-[1.3]">{children}</dd>
+    <dd className="mt-6 text-20 leading-[1.3]">{children}</dd>
   </div>
 )

@@ -78,14 +78,14 @@ function ElementCard({ ordinal, element, note }: ElementNote & { ordinal: string
       }}
     >
       <span
-        className="-top-24 -right-6 absolute select-none font-chat text-88 leading-none opacity-6"
+        className="-top-24 -right-6 absolute select-none text-88 leading-none opacity-6"
         style={{ color }}
         aria-hidden
       >
         {character}
       </span>
       <span
-        className="flex size-44 shrink-0 select-none items-center justify-center rounded-full border font-chat text-20"
+        className="flex size-44 shrink-0 select-none items-center justify-center rounded-full border text-20"
         style={{ color, background: `${color}14`, borderColor: `${color}55` }}
       >
         {character}

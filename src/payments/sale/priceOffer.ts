@@ -1,0 +1,67 @@
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type {
+  AvailablePreviewOption,
+  OfferPreview,
+  PreviewOption,
+} from '@/api/commerce/normalizeOfferPreview.ts'
+import type { PaymentRequestContext } from '@/shared/payments/PaymentContext.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import type { PaymentRouteSignal } from '@/shared/payments/paymentRoute.ts'
+
+export interface PriceOfferDeps {
+  intent: PaymentIntent
+  context: PaymentRequestContext
+  /** The offer among those that the server has priced. */
+  findOffer(preview: OfferPreview): PreviewOption | undefined
+  /** Whether the payment context is still the one that the price is asked under. */
+  isCurrent(): boolean
+  /** True: the mini-program has taken over. */
+  handOff(signal: PaymentRouteSignal): Promise<boolean>
+  report(event: PreviewEvent): void
+}
+
+/** For telemetry. */
+export interface PreviewEvent {
+  stage: 'preview'
+  outcome: 'started' | 'succeeded' | 'unavailable' | 'failed'
+  reasonCode?: string
+  error?: unknown
+}
+
+export type PricedOffer =
+  | { kind: 'priced'; offer: AvailablePreviewOption }
+  | { kind: 'handed_off' }
+  | { kind: 'unavailable' }
+  | { kind: 'failed'; error: unknown }
+  /** The context was renewed meanwhile: ask again. */
+  | { kind: 'outdated' }
+
+/** Asks what one thing costs now. */
+export async function priceOffer({
+  intent,
+  context,
+  findOffer,
+  isCurrent,
+  handOff,
+  report,
+}: PriceOfferDeps): Promise<PricedOffer> {
+  report({ stage: 'preview', outcome: 'started' })
+  try {
+    const preview = await quietCommerceClient.paymentOfferPreview(
+      { requestType: 'single_intent', intent },
+      context,
+    )
+    if (!isCurrent()) return { kind: 'outdated' }
+    const offer = findOffer(preview)
+    if (offer?.available) {
+      report({ stage: 'preview', outcome: 'succeeded' })
+      return { kind: 'priced', offer }
+    }
+    report({ stage: 'preview', outcome: 'unavailable', reasonCode: offer?.reasonCode || 'NO_MATCHING_OFFER' })
+    return (await handOff({ preview, offer })) ? { kind: 'handed_off' } : { kind: 'unavailable' }
+  } catch (error) {
+    if (!isCurrent()) return { kind: 'outdated' }
+    report({ stage: 'preview', outcome: 'failed', error })
+    return (await handOff({ error })) ? { kind: 'handed_off' } : { kind: 'failed', error }
+  }
+}

@@ -1,0 +1,128 @@
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import { notifier } from '@/platform/notifier.ts'
+import type { ReadyPaymentContext } from '@/shared/payments/PaymentContext.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import type { PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
+import { presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
+import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
+import { bindPaymentAttemptCheckout, getOrCreatePaymentAttempt } from '../attempts/paymentAttempts.ts'
+import { paymentBuildAdapter } from '../context/paymentBuildAdapter.ts'
+import { usePaymentReadiness } from '../readiness/usePaymentReadiness.ts'
+import { useOfferSale } from './useOfferSale.ts'
+
+const context: ReadyPaymentContext = {
+  status: 'ready',
+  surface: 'native_shell',
+  grantToken: 'grant',
+  expiresAt: '2099-01-01T00:00:00Z',
+}
+const intent: PaymentIntent = { intentType: 'credit_pack_purchase', orgSkuId: 'pack' }
+const price = { currency: 'CNY', amountMinor: '1990' } as const
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.spyOn(paymentBuildAdapter, 'acquireContext').mockResolvedValue(context)
+  vi.stubGlobal('fetch', async () => new Response())
+})
+
+const previewOf = (amountText: string) => ({
+  options: [
+    {
+      available: true as const,
+      purchaseMode: 'one_time' as const,
+      orgSkuId: 'pack',
+      previewFingerprint: `fp-${amountText}`,
+      listPrice: price,
+      payablePrice: price,
+      presentation: { ...presentation, amountText },
+    },
+  ],
+})
+
+async function openPage() {
+  const onPaid = vi.fn()
+  const toast = vi.spyOn(notifier, 'toast').mockReturnValue()
+  const askPreview = vi.spyOn(quietCommerceClient, 'paymentOfferPreview')
+  askPreview.mockImplementation(async () => previewOf('19.90'))
+  const { result } = renderHook(() => {
+    const readiness = usePaymentReadiness('test')
+    const sale = useOfferSale({
+      readiness,
+      isBlocked: false,
+      findOffer: ({ options }) => options[0],
+      nameOf: () => '积分包',
+      refusalText: error => (error ? '没有报价' : '买不了'),
+      onPaid,
+      isEarlierScope: scope => scope.startsWith('credit_pack_purchase:'),
+      isResumableScope: scope => scope.startsWith('credit_pack_purchase:'),
+      mayPayBeside: () => false,
+      resumedIntentType: 'recharge',
+    })
+    return { readiness, sale }
+  })
+  await waitFor(() => expect(result.current.readiness.ctaEnabled).toBe(true))
+  const order = () => act(() => result.current.sale.order({ intent }))
+  return { page: () => result.current, order, onPaid, toast, askPreview }
+}
+
+function leaveOpenPayment() {
+  const deps = paymentAttemptStorage()
+  const attempt = getOrCreatePaymentAttempt(deps, intent, 'fp-old')
+  bindPaymentAttemptCheckout(deps, intent, 'fp-old', attempt, { paymentTransactionId: TX, presentation })
+}
+
+test('a price that belongs to an older payment context is asked for again, and a new one pointed out', async () => {
+  const { page, order, askPreview } = await openPage()
+  await order()
+  expect(page().sale.sale).toMatchObject({ generation: 1, priceChangeNotice: undefined })
+
+  askPreview.mockImplementation(async () => previewOf('29.90'))
+  await act(() => page().readiness.refresh())
+  await waitFor(() =>
+    expect(page().sale.sale).toMatchObject({
+      generation: 2,
+      priceChangeNotice: '商品或价格已更新为 积分包 ¥29.90，请确认后再支付',
+    }),
+  )
+  expect(askPreview).toHaveBeenCalledTimes(2)
+})
+
+test('an answer for a context that was renewed meanwhile is never shown', async () => {
+  const { page, askPreview } = await openPage()
+  let answer = (_preview: ReturnType<typeof previewOf>) => {}
+  askPreview.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
+  act(() => void page().sale.order({ intent }))
+  await act(() => page().readiness.refresh())
+  act(() => answer(previewOf('1.00')))
+  await waitFor(() => expect(page().sale.sale?.preview.previewFingerprint).toBe('fp-19.90'))
+})
+
+test.each([
+  { name: 'isn’t sold any more', answer: async () => ({ options: [] }), reason: '买不了' },
+  { name: 'has no price', answer: () => Promise.reject(new Error('offline')), reason: '没有报价' },
+])('who wants what $name is told so', async ({ answer, reason }) => {
+  const { page, order, toast, askPreview } = await openPage()
+  askPreview.mockImplementation(answer)
+  await order()
+  expect(toast).toHaveBeenCalledExactlyOnceWith(reason)
+  expect(page().sale.sale).toBeNull()
+})
+
+test('an earlier payment that arrives is told, and closes a sheet that asks to pay again', async () => {
+  leaveOpenPayment()
+  let arrive = (_status: PaymentTransactionStatus) => {}
+  vi.spyOn(quietCommerceClient, 'getPaymentTransactionStatus').mockImplementation(
+    () => new Promise(resolve => (arrive = resolve)),
+  )
+  const { page, order, onPaid, toast } = await openPage()
+  await order()
+  expect(page().sale.sale).not.toBeNull()
+
+  await act(async () => arrive({ status: 'succeeded' }))
+  await waitFor(() => expect(toast).toHaveBeenCalledExactlyOnceWith('支付成功'))
+  expect(onPaid).toHaveBeenCalledTimes(1)
+  expect(page().sale.sale).toBeNull()
+  expect(page().readiness.ctaEnabled).toBe(true)
+})

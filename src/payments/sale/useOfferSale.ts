@@ -1,0 +1,211 @@
+import { useEffect, useRef, useState } from 'react'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type {
+  AvailablePreviewOption,
+  OfferPreview,
+  PreviewOption,
+} from '@/api/commerce/normalizeOfferPreview.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { shellEnvironment } from '@/platform/wechat/shellEnvironment.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import {
+  PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED,
+  type PaymentRouteSignal,
+} from '@/shared/payments/paymentRoute.ts'
+import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
+import { paymentIdempotencyKey } from '../attempts/paymentAttempts.ts'
+import type { PurchaseEnd, PurchaseRunOptions } from '../checkout/PurchaseRunOptions.ts'
+import { usePurchaseRun } from '../checkout/usePurchaseRun.ts'
+import { usePaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
+import type { PaymentReadiness } from '../readiness/usePaymentReadiness.ts'
+import { CASHIER_TOASTS } from '../sheet/cashierTexts.ts'
+import type { PaymentTelemetryInput } from '../telemetry/buildPaymentEvent.ts'
+import {
+  createPaymentEventReporter,
+  newPaymentFlowId,
+  paymentClientPlatform,
+  sendPaymentEvent,
+} from '../telemetry/sendPaymentEvent.ts'
+import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
+import { priceOffer } from './priceOffer.ts'
+import { useSale } from './useSale.ts'
+
+export interface OfferOrder {
+  intent: PaymentIntent
+}
+
+export interface OfferSale extends PricedSale {
+  preview: AvailablePreviewOption
+  /** Of the payment context that the price belongs to. */
+  generation: number
+  paymentFlowId: string
+}
+
+interface OfferSaleOptions<Order extends OfferOrder>
+  extends Pick<PurchaseRunOptions, 'isEarlierScope' | 'isResumableScope' | 'mayPayBeside'> {
+  readiness: PaymentReadiness
+  /** Nothing can be bought on this device; the page says so. */
+  isBlocked: boolean
+  findOffer(preview: OfferPreview, order: Order): PreviewOption | undefined
+  nameOf(order: Order): string
+  /** Why there is no price. Without an error the order isn't for sale. */
+  refusalText(error?: unknown): string
+  /** Something was paid, now or earlier: what the user holds has changed. */
+  onPaid(): void
+  onPaymentEnd?(end: PurchaseEnd): void
+  /** For telemetry of payments from earlier visits. */
+  resumedIntentType: string
+}
+
+/**
+ * Sells what the page offers in its own payment context: `useSale` with a price for that context, which is asked for
+ * again when the context changes. A payment that ends unseen is told by a toast.
+ */
+export function useOfferSale<Order extends OfferOrder>(options: OfferSaleOptions<Order>) {
+  const { readiness, isBlocked, findOffer, nameOf, refusalText, onPaid, onPaymentEnd } = options
+  const latestReadiness = useRef(readiness)
+  useEffect(() => {
+    latestReadiness.current = readiness
+  })
+  const paidIntentType = useRef<string>(undefined)
+  /** Its price was asked for under a context that is gone. */
+  const [postponed, setPostponed] = useState<Order | null>(null)
+  const repricedGeneration = useRef(0)
+
+  const surfaceFallback = usePaymentSurfaceFallback({ onSettled: () => tellUnseenSuccess() })
+  const run = usePurchaseRun({
+    isEarlierScope: options.isEarlierScope,
+    isResumableScope: options.isResumableScope,
+    mayPayBeside: options.mayPayBeside,
+    checkout: quietCommerceClient.paymentOfferCheckout,
+    getStatus: quietCommerceClient.getPaymentTransactionStatus,
+    surfaceFallback,
+    onPaymentEvent(event) {
+      const { paymentFlowId = newPaymentFlowId() } = event
+      const platform = paymentClientPlatform(shellEnvironment())
+      createPaymentEventReporter({ paymentFlowId, platform, intentType: paidIntentType.current })(event)
+    },
+    onResumeEvent({ attempt, ...event }) {
+      const { paymentFlowId = newPaymentFlowId(), paymentTransactionId } = attempt
+      const intentType = options.resumedIntentType
+      reportStep({ ...event, stage: 'recovery', intentType, paymentFlowId, paymentTransactionId })
+    },
+    onResumed({ status, isShown }) {
+      if (status === 'success' && isShown) onPaid()
+      else if (status === 'success') tellUnseenSuccess()
+      else if (!isShown) notifier.toast(CASHIER_TOASTS.fail)
+    },
+  })
+
+  const offers = useSale<Order, Order & OfferSale>({
+    run,
+    askPrice,
+    nameOf,
+    purchaseOrderOf(sale) {
+      const { selectedPreviewFingerprint, selectedPresentation, selectedNextAction } = chosenMethod(sale)
+      const { intent, preview, generation, paymentFlowId } = sale
+      return {
+        intent,
+        previewFingerprint: selectedPreviewFingerprint,
+        presentation: selectedPresentation,
+        nextAction: selectedNextAction,
+        termsVersion: preview.recurringRenewal?.termsVersion,
+        context: { paymentContextGrantToken: '', ...readiness.options, paymentFlowId },
+        generation,
+        launcher: readiness,
+      }
+    },
+    onPay({ intent }) {
+      paidIntentType.current = intent.intentType
+    },
+    onPaymentEnd(end) {
+      if (end.kind === 'ended' && end.status === 'success') {
+        if (end.isShown) onPaid()
+        else tellUnseenSuccess()
+      }
+      onPaymentEnd?.(end)
+    },
+  })
+  const { sale, isPricing, isPaying, close } = offers
+  const isAtOffer = () => run.usePurchase.getState().stage === 'method'
+
+  /** Who has paid must not be asked to pay again. */
+  function tellUnseenSuccess() {
+    onPaid()
+    notifier.toast(CASHIER_TOASTS.success)
+    if (isAtOffer()) close()
+  }
+
+  async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
+    const { intent } = order
+    const readiness = latestReadiness.current
+    const handOff = (signal: PaymentRouteSignal) =>
+      surfaceFallback.handle(signal, intent, paymentIdempotencyKey(paymentAttemptStorage(), intent))
+    setPostponed(null)
+    if (readiness.handoffWithoutGrant) {
+      await handOff({ error: { code: PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED } })
+      return { kind: 'dropped' }
+    }
+    if (!readiness.ctaEnabled || !readiness.options) {
+      void readiness.refresh()
+      return { kind: 'dropped' }
+    }
+
+    const { generation } = readiness
+    const paymentFlowId = newPaymentFlowId()
+    const report = (event: Pick<PaymentTelemetryInput, 'stage' | 'outcome' | 'reasonCode' | 'error'>) =>
+      reportStep({ ...event, paymentFlowId, intentType: intent.intentType })
+    report({ stage: 'entry', outcome: 'started' })
+    if (isBlocked) {
+      report({ stage: 'environment', outcome: 'unavailable', reasonCode: 'PAYMENT_BLOCKED_BY_SURFACE' })
+      return { kind: 'dropped' }
+    }
+
+    const priced = await priceOffer({
+      intent,
+      context: { ...readiness.options, paymentFlowId },
+      findOffer: preview => findOffer(preview, order),
+      isCurrent: () => readiness.isGenerationCurrent(generation),
+      handOff,
+      report,
+    })
+    switch (priced.kind) {
+      case 'priced':
+        return { kind: 'priced', sale: { ...order, preview: priced.offer, generation, paymentFlowId } }
+      case 'outdated':
+        setPostponed(order)
+        return { kind: 'dropped' }
+      case 'handed_off':
+        return priced
+      case 'unavailable':
+        return { kind: 'refused', reason: refusalText() }
+      case 'failed':
+        return { kind: 'refused', reason: refusalText(priced.error) }
+    }
+  }
+
+  useEffect(() => {
+    if (!readiness.ctaEnabled || isPricing || isPaying) return
+    const { generation } = readiness
+    const isOutdated = sale !== null && sale.generation !== generation && isAtOffer()
+    if (postponed) void offers.order(postponed)
+    else if (isOutdated && repricedGeneration.current !== generation) {
+      repricedGeneration.current = generation
+      void offers.priceAgain(sale)
+    }
+  })
+
+  return {
+    ...offers,
+    /** The user has seen that it is paid: makes room for the next purchase. */
+    finish(toast: string) {
+      close()
+      void readiness.refresh()
+      notifier.toast(toast)
+    },
+  }
+}
+
+function reportStep(event: Omit<PaymentTelemetryInput, 'sourceNode' | 'platform'>) {
+  sendPaymentEvent({ ...event, sourceNode: 'page', platform: paymentClientPlatform(shellEnvironment()) })
+}

@@ -1,0 +1,128 @@
+import { useRef, useState } from 'react'
+import { notifier } from '@/platform/notifier.ts'
+import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
+import type { PurchaseRun } from '../checkout/createPurchaseRun.ts'
+import type { PurchaseEnd } from '../checkout/PurchaseRunOptions.ts'
+import type { PurchaseOrder } from '../checkout/payOrder.ts'
+import { CASHIER_TOASTS, priceChangeText } from '../sheet/cashierTexts.ts'
+import { MAX_PURCHASE_QUANTITY, MIN_PURCHASE_QUANTITY } from '../sheet/QuantityControl.tsx'
+import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
+
+interface SaleOptions<Order, Sale> {
+  run: PurchaseRun
+  askPrice(order: Order): Promise<Pricing<Sale>>
+  nameOf(sale: Sale): string
+  purchaseOrderOf(sale: Sale): PurchaseOrder
+  onPay?(sale: Sale): void
+  onPaymentEnd?(end: PurchaseEnd, sale: Sale): void
+}
+
+export type SaleController<Sale> = Pick<
+  ReturnType<typeof useSale<object, Sale & PricedSale>>,
+  'sale' | 'stage' | 'selectMethod' | 'pay' | 'retry' | 'close' | 'stall'
+>
+
+/** Prices what the user wants to buy, and sells it: one order at a time, which `SaleSheet` shows. */
+export function useSale<Order extends object, Sale extends Order & PricedSale>({
+  run,
+  askPrice,
+  nameOf,
+  purchaseOrderOf,
+  onPay,
+  onPaymentEnd,
+}: SaleOptions<Order, Sale>) {
+  const [sale, setSale] = useState<Sale | null>(null)
+  const [isPricing, setIsPricing] = useState(false)
+  const [isEarlierPayment, setIsEarlierPayment] = useState(false)
+  /** The question for a price whose answer still counts. */
+  const question = useRef<object | null>(null)
+  const { stage, isPaying, resumed } = run.usePurchase()
+
+  /** `agreed`: the price that the user has seen for the same order. */
+  async function price(order: Order, agreed?: Sale) {
+    if (question.current) return
+    const own = {}
+    question.current = own
+    setIsPricing(true)
+    const pricing = await askPrice(order)
+    if (question.current !== own) return
+    question.current = null
+    setIsPricing(false)
+
+    switch (pricing.kind) {
+      case 'priced':
+        run.reset()
+        setIsEarlierPayment(false)
+        setSale({ ...pricing.sale, priceChangeNotice: agreed && priceChangeNotice(agreed, pricing.sale) })
+        break
+      case 'handed_off':
+        close()
+        break
+      case 'refused':
+        notifier.toast(pricing.reason)
+    }
+  }
+
+  /** Nothing where the price is still what the user has agreed to. */
+  function priceChangeNotice(agreed: Sale, next: Sale): string | undefined {
+    const { selectedPresentation } = chosenMethod(next)
+    const isSame = selectedPresentation.amountText === chosenMethod(agreed).selectedPresentation.amountText
+    return isSame ? undefined : priceChangeText(nameOf(next), selectedPresentation)
+  }
+
+  async function pay() {
+    if (!sale || isPricing || isPaying) return
+    onPay?.(sale)
+    const end = await run.pay(purchaseOrderOf(sale))
+    if (end.kind === 'price_again') await price(sale, sale)
+    if (end.kind === 'handed_off') close()
+    if (end.kind === 'ended') setIsEarlierPayment(end.isEarlier)
+    const isFailed = end.kind === 'failed' || (end.kind === 'ended' && end.status === 'fail')
+    if (isFailed && !end.isShown) {
+      close()
+      notifier.toast(CASHIER_TOASTS.fail)
+    }
+    onPaymentEnd?.(end, sale)
+  }
+
+  /** A payment that still runs goes on unseen. */
+  function close() {
+    question.current = null
+    setIsPricing(false)
+    setSale(null)
+    run.reset()
+  }
+
+  return {
+    /** Null while there is nothing to pay. */
+    sale,
+    stage,
+    isPricing,
+    isPaying,
+    /** The sheet speaks of a payment before this one, which may have been for something else. */
+    isEarlierPayment,
+    /** Opens the sheet, or says why it can't. */
+    async order(order: Order) {
+      if (isPaying) notifier.toast(CASHIER_TOASTS.accepted)
+      else await price(order)
+    },
+    priceAgain(outdated: Sale) {
+      return price(outdated, outdated)
+    },
+    changeQuantity(quantity: number) {
+      const isPossible =
+        Number.isInteger(quantity) && quantity >= MIN_PURCHASE_QUANTITY && quantity <= MAX_PURCHASE_QUANTITY
+      if (sale && stage === 'method' && !isPaying && isPossible) void price({ ...sale, quantity })
+    },
+    selectMethod({ previewFingerprint }: PaymentMethodOption) {
+      if (sale) setSale({ ...sale, selectedPreviewFingerprint: previewFingerprint })
+    },
+    pay,
+    close,
+    retry: run.retry,
+    stall: run.stall,
+    /** How it stands with the purchases of earlier visits. */
+    resumed,
+    resume: run.resume,
+  }
+}
