@@ -16,8 +16,19 @@ export function BaziCastCard({ chart, onDone }: { chart: BaziChart; onDone: () =
   )
   const isComplete = shownCount >= pillars.length
   return (
-    <div className="flex flex-1 items-center justify-center px-20" {...testIdProps('chat.bazi.cast')}>
-      <div className="w-full max-w-336 animate-mask-in rounded-20 border border-hair bg-paper-card px-16 pt-18 pb-16">
+    <div
+      className="relative flex flex-1 items-center justify-center overflow-hidden px-20"
+      {...testIdProps('chat.bazi.cast')}
+    >
+      {/* The room takes on the colour of the chart's strongest element. */}
+      <div
+        className={classNames(
+          'absolute size-520 rounded-full transition-[opacity,scale] duration-1000 ease-out',
+          isComplete ? 'opacity-45' : 'scale-75 opacity-0',
+        )}
+        style={{ background: `radial-gradient(closest-side, ${elementColorVar(toneWx)}, transparent)` }}
+      />
+      <div className="relative w-full max-w-336 animate-mask-in rounded-20 border border-hair bg-paper-card px-16 pt-18 pb-16">
         <div className="mb-16 flex items-baseline justify-between font-body text-13 tracking-[0.08em]">
           <span className="text-ink-soft">生辰报告 · 四柱</span>
           <span className={isComplete ? 'text-amber-warm' : 'text-ink-faint'}>
@@ -30,12 +41,13 @@ export function BaziCastCard({ chart, onDone }: { chart: BaziChart; onDone: () =
           ))}
         </div>
         <p
+          aria-hidden={!isComplete}
           className={classNames(
             'mt-16 text-center font-body text-12 text-ink-faint transition-opacity duration-500',
             !isComplete && 'opacity-0',
           )}
         >
-          {isComplete && `日元 ${dayGan}（${dayWx}）· ${toneWx} · 依传统历法排算`}
+          {`日元 ${dayGan}（${dayWx}）· ${toneWx} · 依传统历法排算`}
         </p>
       </div>
     </div>

@@ -24,7 +24,7 @@ interface ActiveRitualOverlayProps {
 }
 
 /** Covers the chat while a ritual of its conversation goes on. One page at a time may show it. */
-export function ActiveRitualOverlay({
+export default function ActiveRitualOverlay({
   workspaceId,
   conversationId,
   pageShowRevision,
