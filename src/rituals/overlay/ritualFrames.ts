@@ -27,6 +27,7 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     bars: 'ritual',
     glow: WARM_DARK,
     testIds: ['chat.ritual.fullscreen', 'chat.ritual.shell-content', 'chat.liuyao.exit'],
+    load: () => import('../liuyao/LiuyaoRitual.tsx'),
   },
   'skill.ceming': {
     bars: 'ritual-bright',

@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react'
+import { ritualView } from '@/chat/engine/ritual/ritualView.ts'
+import { RitualLoading } from '../kit/RitualLoading.tsx'
+import type { RitualProps } from '../overlay/RitualProps.ts'
+import { RitualPhaseScreen } from './ceremony/RitualPhaseScreen.tsx'
+import { ASSEMBLING, JUDGING } from './ceremonyTexts.ts'
+import { LiuyaoProgressRail, type RevealStage, ritualStepIndex } from './LiuyaoProgressRail.tsx'
+import { LiuyaoStep } from './LiuyaoStep.tsx'
+
+/** A hexagram: one question, six tosses of two coins, two throws of a die. */
+export default function LiuyaoRitual(ritual: RitualProps) {
+  const { snapshot, isAdvancing, onClose } = ritual
+  const view = ritualView(snapshot)
+  const [reveal, setReveal] = useState<RevealStage>('idle')
+  // Nobody leaves while the last throw may still have to be made again.
+  const isOver = reveal === 'done' ? !isAdvancing : reveal === 'idle' && view.kind === 'done'
+
+  useEffect(() => {
+    if (isOver) onClose()
+  }, [isOver, onClose])
+
+  const entryPhase = view.kind === 'entry-ceremony' ? view.phase : null
+  return (
+    <>
+      <LiuyaoProgressRail index={ritualStepIndex(snapshot.cursor, entryPhase, reveal)} />
+      {reveal === 'idle' && <LiuyaoStep ritual={ritual} onReveal={setReveal} />}
+      {reveal === 'zhuang' && <RitualPhaseScreen {...ASSEMBLING} onDone={() => setReveal('duan')} />}
+      {reveal === 'duan' && <RitualPhaseScreen {...JUDGING} onDone={() => setReveal('done')} />}
+      {reveal === 'done' && <RitualLoading />}
+    </>
+  )
+}
