@@ -14,7 +14,9 @@ export function ProReportCover({ chart, subjectName }: { chart: BirthChart; subj
       </h1>
       <p className="mt-8 font-brush text-13 text-ink-soft">栖 岩 流 派</p>
       <div className="mt-28 border-hair border-y-4 border-double py-16">
-        {name && <p className="text-16 text-cinnabar leading-normal">{name}</p>}
+        {name && (
+          <p className="text-balance text-16 text-cinnabar leading-normal [overflow-wrap:anywhere]">{name}</p>
+        )}
         {birth && (
           <p className="mt-6 text-balance text-12 text-ink-soft leading-[1.7] [word-break:keep-all]">
             {birth}

@@ -9,7 +9,7 @@ interface ProSectionProps {
 }
 
 export const ProSection = ({ title, num, legend, children }: ProSectionProps) => (
-  <section className="tv-report-part mt-56">
+  <section className="tv-report-part mt-56 [contain-intrinsic-size:auto_40rem]">
     <ProSectionHeading text={title} num={num} legend={legend} />
     <div className="mt-20 flex flex-col gap-20">{children}</div>
   </section>

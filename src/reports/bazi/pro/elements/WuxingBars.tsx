@@ -25,7 +25,7 @@ export function WuxingBars({ chart }: { chart: BirthChart }) {
                 className="-translate-x-1/2 absolute bottom-full left-1/2 mb-5 rounded-full px-7 py-2 font-ui text-11 leading-[1.2] tabular-nums"
                 style={{ background: themed(wuxingHex[key]), color: themed('#ffffff') }}
               >
-                {wuxingCount[key]}
+                {Number(wuxingCount[key].toFixed(2))}
               </span>
             </div>
           </div>

@@ -46,7 +46,7 @@ function YearCard({ year, age, ganZhi, tone, tags, note, isCurrent }: KeyYear & 
   return (
     <div
       className={classNames(
-        'relative flex overflow-hidden rounded-10 border bg-paper-bright',
+        'flex overflow-hidden rounded-10 border bg-paper-bright',
         isCurrent && 'shadow-[0_4px_14px_rgba(47,41,36,0.1)]',
       )}
       style={{ borderColor: themed(style.border) }}
@@ -64,6 +64,14 @@ function YearCard({ year, age, ganZhi, tone, tags, note, isCurrent }: KeyYear & 
         </span>
       </div>
       <div className="min-w-0 flex-1 px-14 pt-11 pb-12">
+        {isCurrent && (
+          <span
+            className="-mt-11 -mr-14 float-right ml-10 select-none rounded-bl-10 px-11 py-5 font-ui text-12 leading-[1.3]"
+            style={{ background: themed(style.tagBg), color: themed(style.color) }}
+          >
+            {tags.join(' ') || '今年'}
+          </span>
+        )}
         <div className="flex min-h-22 select-none flex-wrap items-center gap-6">
           <span className="size-7 rounded-full" style={{ background: themed(style.dot) }} />
           <span className="mr-2 text-13" style={{ color: themed(style.color) }}>
@@ -73,14 +81,6 @@ function YearCard({ year, age, ganZhi, tone, tags, note, isCurrent }: KeyYear & 
         </div>
         <p className="tv-prose mt-4 text-14 leading-[1.75]">{note}</p>
       </div>
-      {isCurrent && (
-        <span
-          className="absolute top-0 right-0 select-none rounded-bl-10 px-11 py-5 font-ui text-12 leading-[1.3]"
-          style={{ background: themed(style.tagBg), color: themed(style.color) }}
-        >
-          {tags.join(' ') || '今年'}
-        </span>
-      )}
     </div>
   )
 }

@@ -21,7 +21,7 @@ test('key years stand in order; the current one says so in its corner', () => {
   expect(textOfYears([note(2029, '收成'), note(2026)], 2026)).toBe(
     [
       ...['你现行大运 丁亥（36–45岁）,正是当前这十年——务必看清。', '20262029'],
-      ...['202636岁丙午吉今年', '202939岁己酉吉收成'],
+      ...['202636岁丙午今年吉', '202939岁己酉吉收成'],
     ].join(''),
   )
 })
