@@ -3,6 +3,7 @@ import type { Plugin, Rolldown } from 'vite'
 /** Where people enter the app, by the address that links hold. */
 const ENTRANCES = {
   '/': 'src/home/landing/LandingPage.tsx',
+  '/home': 'src/home/HomePage.tsx',
   '/login': 'src/account/login/LoginPage.tsx',
   '/chat': 'src/chat/page/ChatPage.tsx',
 }

@@ -60,17 +60,27 @@ function homeCast({ self, gender, displayName }: Account): Answer<'getHomeCast'>
 }
 
 function fortuneAnswer(period: Period): Answer<'getHomeSanjie'> {
-  const days = daysOfPillar(period)
-  const range = [...new Set([days.from, days.to])].map(day => day.slice(5).replace('-', '.'))
+  const { from, to } = daysOfPillar(period)
+  const range = dayRange(from, to)
   return {
     status: 'ready',
     ...FORTUNES[period],
     periodLabel: {
       ganZhi: pairText(pillarOn(localDay(), period)) + { day: '日', month: '月', year: '年' }[period],
-      range: range.join('–'),
-      rangeSegments: range,
+      range,
+      // A year is read in halves, one line after the other.
+      rangeSegments: period === 'year' ? halvesOf(from, to) : [range],
     },
   }
+}
+
+const dayRange = (from: string, to: string) =>
+  [...new Set([from, to])].map(day => day.slice(5).replace('-', '.')).join('–')
+
+function halvesOf(from: string, to: string) {
+  const middleMs = (Date.parse(from) + Date.parse(to)) / 2
+  const day = (ms: number) => new Date(ms).toISOString().slice(0, 10)
+  return [dayRange(from, day(middleMs)), dayRange(day(middleMs + 86_400_000), to)]
 }
 
 function pillarOn(date: string, period: Period) {

@@ -1,8 +1,8 @@
 import { localDay } from '../core/sampleTime.ts'
 
 export const DAILY_KEYWORDS = {
-  keywords: ['宜开口', '慢半拍', '见故人'],
-  dressing: { clothing: ['浅木色外套', '棉麻衬衫'], accessory: ['一块旧表', '青色围巾'] },
+  keywords: ['开口', '缓行'],
+  dressing: { clothing: ['青', '米白', '墨蓝'], accessory: ['和田玉(青)', '银'] },
   topic: { tag: '今日一问', title: '有什么话，你想说却一直没说？' },
 }
 
@@ -104,13 +104,13 @@ export const dailyGrowth = () => ({
 
 export const FORTUNES = {
   day: {
-    wealth: '进出相抵，宜收不宜借。',
-    health: '午后易乏，眯一刻钟胜过两杯咖啡。',
+    wealth: '进出相抵，宜收不宜借。有人来谈合伙，先听数目，再听交情。',
+    health: '午后易乏，眯一刻钟胜过两杯咖啡；晚饭少一口，睡得更沉。',
     career: '上午把难的说清，下午自然有人接手。',
   },
   month: {
-    wealth: '月中有一笔迟来的钱，别急着花出去。',
-    health: '肩颈紧，每坐一个时辰起来走一走。',
+    wealth: '月中有一笔迟来的钱，别急着花出去，放过这个月再说。',
+    health: '肩颈紧，每坐一个时辰起来走一走，热水比膏药管用。',
     career: '旧事有回音，新事先观望，月底见分晓。',
   },
   year: {

@@ -82,7 +82,7 @@ export const routes: readonly PageRoute[] = [
     enableShareAppMessage: true,
     navigationStyle: 'custom',
   }),
-  page(HOME_PAGE_PATH, '首页', () => import('@/home/SignedInPage.tsx'), {
+  page(HOME_PAGE_PATH, '首页', () => import('@/home/HomePage.tsx'), {
     enableShareAppMessage: true,
     navigationStyle: 'custom',
   }),

@@ -21,6 +21,7 @@ export const queryKeys = {
 
   skillAvailabilityMe: () => ['skills', 'availability', 'me'] as const,
   scenariosMe: () => ['scenarios', 'me'] as const,
+  homeAll: () => ['home'] as const,
   homeDailyKeywords: () => ['home', 'daily-keywords'] as const,
   homeTopicRecall: () => ['home', 'recall-topic'] as const,
   homeDailyGrowth: () => ['home', 'daily-growth'] as const,

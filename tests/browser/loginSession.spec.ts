@@ -1,4 +1,5 @@
 import { expect, test } from '@playwright/test'
+import { HomePage } from './pages/HomePage.ts'
 import { LoginPage } from './pages/LoginPage.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
 
@@ -10,14 +11,14 @@ test('a person stays signed in over a reload and an expired token, until they si
   await account.signIn(page)
   await page.goto('/')
   await expect(page).toHaveURL('/home')
-  const name = page.getByTestId('signed-in.name')
-  await expect(name).toHaveText('林见山')
+  const home = new HomePage(page, account)
+  await expect(home.part('identity')).toContainText('林见山')
 
   await account.trouble({ name: 'tokenExpired' })
   await page.reload()
-  await expect(name).toHaveText('林见山')
+  await expect(home.part('identity')).toContainText('林见山')
 
-  await page.getByTestId('signed-in.logout').tap()
+  await home.signOut()
   await expect(page).toHaveURL('/login')
   await page.goto('/home')
   await expect(page).toHaveTitle('登录')
@@ -32,7 +33,7 @@ test('the tabs of a browser share one session', async ({ page, context }) => {
   await other.goto('/profile/contacts')
   await expect(other).toHaveTitle('亲朋好友')
 
-  await page.getByTestId('signed-in.logout').tap()
+  await new HomePage(page, account).signOut()
   await expect(other).toHaveTitle('登录')
   const login = new LoginPage(other)
   await login.requestCode(account.phone)

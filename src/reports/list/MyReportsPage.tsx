@@ -3,13 +3,13 @@ import { ReportCardCashier } from '@/commerce/reportCards/ReportCardCashier.tsx'
 import { UnlockGuide } from '@/commerce/reportCards/UnlockGuide.tsx'
 import { useReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
+import { openReport } from '@/navigation/openReport.ts'
 import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
-import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { MY_REPORTS_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { type ReportListRow, reportPagePathFor } from '@/shared/reports/reportListItems.ts'
+import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
@@ -30,7 +30,10 @@ export function MyReportsPage() {
   const unlock = useReportUnlock({
     resolveReportType: artifactId => rowOf(artifactId)?.reportType ?? null,
     // Whoever has begun to read another report meanwhile isn't interrupted.
-    onOpened: ({ artifactId }) => isOnTop && openReport(rowOf(artifactId)),
+    onOpened({ artifactId }) {
+      const row = rowOf(artifactId)
+      if (row && isOnTop) openReport(row)
+    },
   })
   const [unlockingId, setUnlockingId] = useState('')
 
@@ -72,11 +75,6 @@ export function MyReportsPage() {
       </ReportList>
     </PageShell>
   )
-}
-
-function openReport(row: ReportListRow | undefined) {
-  const path = row && reportPagePathFor(row.skillName)
-  if (path) routeNavigator.push(path, { artifactId: row.artifactId })
 }
 
 export default wrapPage(withLoginRequired(MyReportsPage, MY_REPORTS_PAGE_PATH))

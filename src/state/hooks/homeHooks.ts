@@ -2,6 +2,7 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { SanjiePeriod } from '@/api/homeEndpoints.ts'
 import type { HomeSanjie } from '@/api/parseHomeSanjie.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 
@@ -27,19 +28,25 @@ export const useHomeTopicRecall = (enabled = true) =>
 export const useHomeDailyGrowth = (enabled = true) =>
   useQuery({ queryKey: queryKeys.homeDailyGrowth(), queryFn: () => apiClient.getHomeDailyGrowth(), enabled })
 
+/** The server refuses it to people without birth data, who need not be told. */
 export const useHomeCast = (enabled = true) =>
-  useQuery({ queryKey: queryKeys.homeCast(), queryFn: () => apiClient.getHomeCast(), enabled })
+  useQuery({ queryKey: queryKeys.homeCast(), queryFn: () => quietApiClient.getHomeCast(), enabled })
 
 export const useHomeSanjie = (period: SanjiePeriod = 'year', enabled = true) => {
-  const isGenerating = (data: HomeSanjie | null | undefined) => data?.status === 'generating'
+  const isVisible = usePageVisible()
+  const isGenerating = (data: HomeSanjie | undefined) => data?.status === 'generating'
   return useQuery({
     queryKey: queryKeys.homeSanjie(period),
-    queryFn: ({ client, queryKey }) => {
+    queryFn: async ({ client, queryKey }): Promise<HomeSanjie> => {
       const isPoll = isGenerating(client.getQueryData(queryKey))
-      return (isPoll ? quietApiClient : apiClient).getHomeSanjie(period)
+      const reading = await (isPoll ? quietApiClient : apiClient).getHomeSanjie(period)
+      if (reading) return reading
+      // A poll that fails says nothing about the text, which is still being written.
+      if (isPoll) return { status: 'generating' }
+      throw new Error(`There is no reading for the ${period}`)
     },
     enabled,
     placeholderData: keepPreviousData,
-    refetchInterval: ({ state }) => isGenerating(state.data) && SANJIE_POLL_MS,
+    refetchInterval: ({ state }) => isVisible && isGenerating(state.data) && SANJIE_POLL_MS,
   })
 }

@@ -1,0 +1,6 @@
+/** Keeps the room of what is still loading. */
+export const PlaceholderTiles = ({ count }: { count: number }) =>
+  Array.from({ length: count }, (_, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+    <div key={index} className="animate-ink-pulse rounded-12 border border-glass-card-line bg-glass-card" />
+  ))

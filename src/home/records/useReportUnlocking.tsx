@@ -1,0 +1,32 @@
+import { type ComponentType, useState } from 'react'
+import { NETWORK_ERROR_TEXT } from '@/api/describeRequestError.ts'
+import { notifier } from '@/platform/notifier.ts'
+import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
+import type { ReportUnlockerProps } from './ReportUnlocker.tsx'
+
+/** Unlocks one report at a time. Most visits need none of the code for it: it loads with the first tap. */
+export function useReportUnlocking() {
+  const [Unlocker, setUnlocker] = useState<ComponentType<ReportUnlockerProps> | null>(null)
+  const [report, setReport] = useState<ReportListRow | null>(null)
+  const [isBusy, setIsBusy] = useState(false)
+
+  async function unlock(row: ReportListRow) {
+    if (isBusy) return
+    setIsBusy(true)
+    // Another tap on the same report is another attempt.
+    setReport({ ...row })
+    try {
+      const { ReportUnlocker } = await import('./ReportUnlocker.tsx')
+      setUnlocker(() => ReportUnlocker)
+    } catch {
+      setIsBusy(false)
+      notifier.toast(NETWORK_ERROR_TEXT)
+    }
+  }
+
+  return {
+    unlock,
+    unlockingId: isBusy ? report?.artifactId : undefined,
+    overlay: Unlocker && report && <Unlocker report={report} onBusyChange={setIsBusy} />,
+  }
+}

@@ -1,0 +1,7 @@
+import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { type ReportListRow, reportPagePathFor } from '@/shared/reports/reportListItems.ts'
+
+export function openReport({ skillName, artifactId }: Pick<ReportListRow, 'skillName' | 'artifactId'>) {
+  const path = reportPagePathFor(skillName)
+  if (path) routeNavigator.push(path, { artifactId })
+}
