@@ -60,14 +60,11 @@ function regularPurchaseOf(account: Account, intent: Body): Purchase | null {
 function cardPurchase(account: Account, id: string, quantity: number, reference: unknown): Purchase | null {
   const offer = REPORT_CARD_OFFERS.find(one => one.orgSkuId === id)
   if (!offer) return null
-  const campaign = CAMPAIGN_PRICES.find(one => one.orgSkuId === id)?.campaignPriceCents
-  const price = Number(offer.priceAmount)
   return {
     orgSkuId: id,
     productType: 'report_card_purchase',
     title: offer.title,
-    listCents: price * quantity,
-    payableCents: (campaign ?? price) * quantity,
+    ...centsOf(offer, quantity),
     credits: 0,
     ...(typeof reference === 'string' && { artifactId: reference }),
     deliver() {
@@ -81,17 +78,22 @@ function cardPurchase(account: Account, id: string, quantity: number, reference:
 function creditPurchase({ wallet }: Account, id: string, quantity: number): Purchase | null {
   const offer = CREDIT_PACK_OFFERS.find(one => one.orgSkuId === id)
   if (!offer) return null
-  const cents = Number(offer.priceAmount) * quantity
+  const cents = centsOf(offer, quantity)
   const credits = Number(offer.credits) * quantity
   return {
     orgSkuId: id,
     productType: 'credit_pack_purchase',
     title: offer.title,
-    listCents: cents,
-    payableCents: cents,
+    ...cents,
     credits,
-    deliver: () => addCredits(wallet, { source: 'recharge', credits, amountPaidCents: cents }),
+    deliver: () => addCredits(wallet, { source: 'recharge', credits, amountPaidCents: cents.payableCents }),
   }
+}
+
+function centsOf({ orgSkuId, priceAmount }: { orgSkuId: string; priceAmount: string }, quantity: number) {
+  const price = Number(priceAmount)
+  const campaign = CAMPAIGN_PRICES.find(one => one.orgSkuId === orgSkuId)?.campaignPriceCents
+  return { listCents: price * quantity, payableCents: (campaign ?? price) * quantity }
 }
 
 /** What is left of the running month is taken off the price of a higher tier. */

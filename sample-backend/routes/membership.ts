@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
-import type { CreditLedgerPage, LowBalanceReminder } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditLedgerPage } from '@/api/commerce/creditEndpoints.ts'
 import { SLOT_TIERS } from '@/shared/memberTier.ts'
+import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
 import { offerOfMembership, upgradeQuote } from '../commerce/pricing.ts'
 import { creditsOf } from '../commerce/Wallet.ts'
 import type { Answer } from '../core/Answer.ts'

@@ -94,11 +94,15 @@ export const REPORT_CARD_OFFERS = [
   ...CARD_PRICES.map(([type, title, price]) => cardOffer(type, 1, title, price)),
   cardOffer('liuyao', 5, '解象报告卡', 4490),
 ]
-export const CAMPAIGN_PRICES = [{ orgSkuId: 'card-liuyao-5', campaignPriceCents: 3690 }]
+export const CAMPAIGN_PRICES = [
+  { orgSkuId: 'card-liuyao-5', campaignPriceCents: 3690 },
+  { orgSkuId: 'credits-500000', campaignPriceCents: 4990 },
+]
 
 export const CREDIT_PACK_OFFERS = [
   { credits: '50000', price: 600 },
   { credits: '150000', price: 1800 },
+  { credits: '300000', price: 3500 },
   { credits: '500000', price: 5800 },
 ].map(
   ({ credits, price }): CreditPackOffer => ({

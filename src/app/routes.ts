@@ -114,7 +114,9 @@ export const routes: readonly PageRoute[] = [
   page(CHECKOUT_PAGE_PATH, '收银台', notBuiltYet, { enableShareAppMessage: true }),
   page(PAYMENT_HANDOFF_PAGE_PATH, '确认支付', notBuiltYet, { enableShareAppMessage: true }),
   page(SUBSCRIPTION_PAGE_PATH, '订阅', notBuiltYet, { enableShareAppMessage: true }),
-  page(RECHARGE_PAGE_PATH, '购买', notBuiltYet, { enableShareAppMessage: true }),
+  page(RECHARGE_PAGE_PATH, '购买', () => import('@/commerce/recharge/RechargePage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(CREDITS_PAGE_PATH, '订阅与积分', notBuiltYet, { enableShareAppMessage: true }),
   page(CREDITS_LEDGER_PAGE_PATH, '积分入账', notBuiltYet, { enableShareAppMessage: true }),
   page(CREDITS_SUBLOG_PAGE_PATH, '订阅记录', notBuiltYet, { enableShareAppMessage: true }),

@@ -30,7 +30,10 @@ export const queryKeys = {
 
   subscriptionMe: () => ['subscription', 'me'] as const,
   billingHistory: (offset: number) => ['billing', 'history', offset] as const,
+  billingAccount: () => ['billing', 'account'] as const,
+  rechargeConfig: () => ['billing', 'recharge-config'] as const,
   creditPackOffers: (surface: string) => ['billing', 'credit-pack-offers', surface] as const,
+  creditsAll: () => ['credits'] as const,
   creditsSummaryMe: () => ['credits', 'summary', 'me'] as const,
   creditsLedger: (line: string) => ['credits', 'ledger', line] as const,
   reportCardsAll: () => ['report-cards'] as const,

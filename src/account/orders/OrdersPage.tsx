@@ -1,14 +1,13 @@
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
-import { useSignedInOrLogin } from '@/navigation/useSignedInOrLogin.ts'
+import { withSignedIn } from '@/navigation/withSignedIn.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { Typography } from '@/ui/Typography.tsx'
 import { OrderList } from './OrderList.tsx'
 
-export function OrdersPage() {
-  const isSignedIn = useSignedInOrLogin()
+function OrdersPage() {
   useInviteShareMessage()
 
   return (
@@ -22,9 +21,9 @@ export function OrdersPage() {
       bodyClassName="px-16 pt-16 pb-32 [mask-image:linear-gradient(transparent,black_calc(16*var(--spacing)))]"
       overlay={<FloatingBackButton onBack={backOrHome} />}
     >
-      {isSignedIn && <OrderList />}
+      <OrderList />
     </PageShell>
   )
 }
 
-export default wrapPage(OrdersPage)
+export default wrapPage(withSignedIn(OrdersPage))

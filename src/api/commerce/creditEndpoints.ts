@@ -1,3 +1,4 @@
+import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
 import type { ApiCalls } from '../apiCalls.ts'
 
 /** All amounts of credits are digits. */
@@ -56,11 +57,6 @@ export interface BillingAccount {
   expiringCredits?: string | number
   expiringBalance?: string | number
   subscriptionCredits?: string | number
-}
-
-export interface LowBalanceReminder {
-  threshold: 'sub_10pct' | 'sub_5pct' | 'other_100k' | 'other_50k'
-  direction: 'subscribe' | 'upgrade' | 'recharge'
 }
 
 /** The membership renews soon, or didn't. */

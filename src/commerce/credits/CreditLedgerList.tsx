@@ -1,7 +1,6 @@
 import type { CreditLedgerEntries, CreditLedgerLine } from '@/api/commerce/creditEndpoints.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
-import { useSignedInOrLogin } from '@/navigation/useSignedInOrLogin.ts'
 import { useCreditsLedger } from '@/state/hooks/creditHooks.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
@@ -26,8 +25,7 @@ export function CreditLedgerList<Line extends CreditLedgerLine>({
   mapRow,
 }: CreditLedgerListProps<Line>) {
   useInviteShareMessage()
-  const isSignedIn = useSignedInOrLogin()
-  const ledger = useCreditsLedger(line, isSignedIn)
+  const ledger = useCreditsLedger(line)
   const rows = ledger.data?.pages.flatMap(page => page.items.map(mapRow))
   const { hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = ledger
 
@@ -42,7 +40,7 @@ export function CreditLedgerList<Line extends CreditLedgerLine>({
       bodyClassName="px-20 pb-32"
       onBodyScrollToLower={loadMore}
     >
-      {isSignedIn && <LoadState of={[ledger]} loadingText="加载中…" />}
+      <LoadState of={[ledger]} loadingText="加载中…" />
       {rows?.length === 0 && <p className="pt-96 text-center font-body text-14 text-ink-soft">{emptyText}</p>}
       {rows?.map(row => (
         <LedgerRow key={row.id} row={row} />

@@ -1,8 +1,8 @@
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
-import { currencySymbol, formatMinorUnits } from '@/shared/money.ts'
 import { REPORT_NOUNS, type ReportType } from '@/shared/reports/reportTypes.ts'
-import { isOneOf, isPositiveCount } from '@/shared/values.ts'
+import { isOneOf } from '@/shared/values.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
+import { campaignCents, listCents, shortPriceText } from '../campaignPrice.ts'
 import { INVENTORY_LIST_TYPES } from './inventoryRows.ts'
 
 /** One card or pack on the buy page. */
@@ -36,35 +36,20 @@ export function reportCardOfferCards(offers: readonly ReportCardOffer[]): Report
 }
 
 function offerCard(offer: ReportCardOffer): ReportCardOfferCard {
-  const { reportCardType: reportType, title, packQuantity, priceAmount } = offer
+  const { reportCardType: reportType, title, packQuantity, priceAmount, currency } = offer
   const campaign = campaignCents(offer)
-  const priceOf = (minorUnits: string) =>
-    currencySymbol(offer.currency) + (formatMinorUnits(minorUnits)?.replace(/\.00$/, '') ?? '')
   return {
     reportType,
     name: title.trim(),
-    priceMain: priceOf(campaign === null ? priceAmount : String(campaign)),
+    priceMain: shortPriceText(campaign ?? priceAmount, currency),
     priceUnit: packQuantity === 1 ? '/ 张' : `/ ${packQuantity}张`,
-    listPriceStruck: campaign === null ? null : priceOf(priceAmount),
+    listPriceStruck: campaign === null ? null : shortPriceText(priceAmount, currency),
     desc:
       packQuantity === 1
         ? SINGLE_CARD_DESCRIPTIONS[reportType]
         : `可解锁${packQuantity}份${REPORT_NOUNS[reportType]}报告。`,
     offer,
   }
-}
-
-function listCents({ priceAmount }: ReportCardOffer): number {
-  const cents = Number(priceAmount)
-  return isPositiveCount(cents) ? cents : 0
-}
-
-/** Null unless the campaign makes the offer cheaper. */
-function campaignCents(offer: ReportCardOffer): number | null {
-  const { campaignPriceCents } = offer
-  return isPositiveCount(campaignPriceCents) && campaignPriceCents < listCents(offer)
-    ? campaignPriceCents
-    : null
 }
 
 /** What is about to be bought, counted in cards. */

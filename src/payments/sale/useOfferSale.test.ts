@@ -51,6 +51,7 @@ async function openPage() {
     const sale = useOfferSale({
       readiness,
       isBlocked: false,
+      intentOf: () => intent,
       findOffer: ({ options }) => options[0],
       nameOf: () => '积分包',
       refusalText: error => (error ? '没有报价' : '买不了'),
@@ -63,7 +64,7 @@ async function openPage() {
     return { readiness, sale }
   })
   await waitFor(() => expect(result.current.readiness.ctaEnabled).toBe(true))
-  const order = () => act(() => result.current.sale.order({ intent }))
+  const order = () => act(() => result.current.sale.order({}))
   return { page: () => result.current, order, onPaid, toast, askPreview }
 }
 
@@ -93,7 +94,7 @@ test('an answer for a context that was renewed meanwhile is never shown', async 
   const { page, askPreview } = await openPage()
   let answer = (_preview: ReturnType<typeof previewOf>) => {}
   askPreview.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
-  act(() => void page().sale.order({ intent }))
+  act(() => void page().sale.order({}))
   await act(() => page().readiness.refresh())
   act(() => answer(previewOf('1.00')))
   await waitFor(() => expect(page().sale.sale?.preview.previewFingerprint).toBe('fp-19.90'))

@@ -30,10 +30,6 @@ import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
 import { priceOffer } from './priceOffer.ts'
 import { useSale } from './useSale.ts'
 
-export interface OfferOrder {
-  intent: PaymentIntent
-}
-
 export interface OfferSale extends PricedSale {
   preview: AvailablePreviewOption
   /** Of the payment context that the price belongs to. */
@@ -41,13 +37,16 @@ export interface OfferSale extends PricedSale {
   paymentFlowId: string
 }
 
-interface OfferSaleOptions<Order extends OfferOrder>
+interface OfferSaleOptions<Order>
   extends Pick<PurchaseRunOptions, 'isEarlierScope' | 'isResumableScope' | 'mayPayBeside'> {
   readiness: PaymentReadiness
   /** Nothing can be bought on this device; the page says so. */
   isBlocked: boolean
+  intentOf(order: Order): PaymentIntent
   findOffer(preview: OfferPreview, order: Order): PreviewOption | undefined
-  nameOf(order: Order): string
+  /** The server has said what is for sale. */
+  onPreview?(preview: OfferPreview, order: Order): void
+  nameOf(sale: Order & OfferSale): string
   /** Why there is no price. Without an error the order isn't for sale. */
   refusalText(error?: unknown): string
   /** Something was paid, now or earlier: what the user holds has changed. */
@@ -61,8 +60,8 @@ interface OfferSaleOptions<Order extends OfferOrder>
  * Sells what the page offers in its own payment context: `useSale` with a price for that context, which is asked for
  * again when the context changes. A payment that ends unseen is told by a toast.
  */
-export function useOfferSale<Order extends OfferOrder>(options: OfferSaleOptions<Order>) {
-  const { readiness, isBlocked, findOffer, nameOf, refusalText, onPaid, onPaymentEnd } = options
+export function useOfferSale<Order extends object>(options: OfferSaleOptions<Order>) {
+  const { readiness, isBlocked, intentOf, findOffer, nameOf, refusalText, onPaid, onPaymentEnd } = options
   const latestReadiness = useRef(readiness)
   useEffect(() => {
     latestReadiness.current = readiness
@@ -103,9 +102,9 @@ export function useOfferSale<Order extends OfferOrder>(options: OfferSaleOptions
     nameOf,
     purchaseOrderOf(sale) {
       const { selectedPreviewFingerprint, selectedPresentation, selectedNextAction } = chosenMethod(sale)
-      const { intent, preview, generation, paymentFlowId } = sale
+      const { preview, generation, paymentFlowId } = sale
       return {
-        intent,
+        intent: intentOf(sale),
         previewFingerprint: selectedPreviewFingerprint,
         presentation: selectedPresentation,
         nextAction: selectedNextAction,
@@ -115,8 +114,8 @@ export function useOfferSale<Order extends OfferOrder>(options: OfferSaleOptions
         launcher: readiness,
       }
     },
-    onPay({ intent }) {
-      paidIntentType.current = intent.intentType
+    onPay(sale) {
+      paidIntentType.current = intentOf(sale).intentType
     },
     onPaymentEnd(end) {
       if (end.kind === 'ended' && end.status === 'success') {
@@ -137,7 +136,7 @@ export function useOfferSale<Order extends OfferOrder>(options: OfferSaleOptions
   }
 
   async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
-    const { intent } = order
+    const intent = intentOf(order)
     const readiness = latestReadiness.current
     const handOff = (signal: PaymentRouteSignal) =>
       surfaceFallback.handle(signal, intent, paymentIdempotencyKey(paymentAttemptStorage(), intent))
@@ -164,7 +163,10 @@ export function useOfferSale<Order extends OfferOrder>(options: OfferSaleOptions
     const priced = await priceOffer({
       intent,
       context: { ...readiness.options, paymentFlowId },
-      findOffer: preview => findOffer(preview, order),
+      findOffer(preview) {
+        options.onPreview?.(preview, order)
+        return findOffer(preview, order)
+      },
       isCurrent: () => readiness.isGenerationCurrent(generation),
       handOff,
       report,

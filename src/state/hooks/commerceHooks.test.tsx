@@ -2,7 +2,7 @@ import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { commerceClient, quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
 import { createQueryClient } from '../queryClient.ts'
 import { useCreditsLedger } from './creditHooks.ts'
@@ -33,7 +33,7 @@ const pack = (orgSkuId: string) => ({ orgSkuId }) as CreditPackOffer
 
 test('only the newest payment context fills the credit packs', async () => {
   const answers = new Map<string, (offers: CreditPackOffer[]) => void>()
-  vi.spyOn(commerceClient, 'listCreditPackOffers').mockImplementation(
+  vi.spyOn(quietCommerceClient, 'listCreditPackOffers').mockImplementation(
     ({ paymentContextGrantToken: token }) => new Promise(resolve => answers.set(token, resolve)),
   )
   const { result, rerender } = renderHook(
@@ -58,7 +58,7 @@ test('only the newest payment context fills the credit packs', async () => {
 })
 
 test('without a payment context the public packs are read, and a failure is told', async () => {
-  vi.spyOn(commerceClient, 'listCreditPackSafeCatalog').mockRejectedValue(new Error('offline'))
+  vi.spyOn(quietCommerceClient, 'listCreditPackSafeCatalog').mockRejectedValue(new Error('offline'))
   const reader = { surface: 'native_shell', generation: 0, enabled: true, safeCatalog: true }
   const { result } = renderHook(() => useCreditPackOffers(reader), { wrapper })
   await waitFor(() => expect(result.current.readState).toBe('error'))

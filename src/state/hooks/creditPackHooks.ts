@@ -1,6 +1,6 @@
 import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
-import { commerceClient } from '@/api/commerce/commerceClient.ts'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
 import { clock } from '@/shared/clock.ts'
 import type { PaymentRequestContext } from '@/shared/payments/PaymentContext.ts'
@@ -61,10 +61,11 @@ export function useCreditPackOffers({
   return { ...offers, readState }
 }
 
+// Quiet: the page says itself that nothing can be bought.
 function readOffers(safeCatalog: boolean, generation: number, grantToken: string | undefined) {
-  if (safeCatalog) return commerceClient.listCreditPackSafeCatalog()
+  if (safeCatalog) return quietCommerceClient.listCreditPackSafeCatalog()
   if (grantToken === undefined || generation === 0) return null
-  return commerceClient.listCreditPackOffers({ paymentContextGrantToken: grantToken })
+  return quietCommerceClient.listCreditPackOffers({ paymentContextGrantToken: grantToken })
 }
 
 export function hasFreshCreditPackOffers(cache: QueryClient, surface: string): boolean {

@@ -1,4 +1,5 @@
 import { SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
+import { plainWords } from '@/api/failureWords.ts'
 import type { SafetyReferral } from '@/chat/engine/messages/Intervention.ts'
 import {
   interventionRecoveryAction,
@@ -11,7 +12,6 @@ import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
-import { plainWords } from '../controller/failureWords.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 
 /** Tells what has become of an answer: the safety layer took it over, or it failed. */

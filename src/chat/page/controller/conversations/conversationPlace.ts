@@ -1,10 +1,10 @@
+import { failureWords } from '@/api/failureWords.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPlace, DraftConversation } from '../ChatPageState.ts'
-import { failureWords } from '../failureWords.ts'
 import { isBoundElsewhere } from '../sending/composerViews.ts'
 import { routeBinding, urlWithConversationIds } from './chatAddress.ts'
 

@@ -1,4 +1,5 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
+import { failureWords } from '@/api/failureWords.ts'
 import { path } from '@/api/requestParts.ts'
 import {
   chatImageFileName,
@@ -11,7 +12,6 @@ import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ImageSource } from '@/platform/imagePicker.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import { failureWords } from '../failureWords.ts'
 import type { ComposerSending } from './composerSending.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'

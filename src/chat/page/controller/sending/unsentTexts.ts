@@ -1,3 +1,4 @@
+import { failureWords } from '@/api/failureWords.ts'
 import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
 import { isAccountBannedError } from '@/api/requestFailures.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
@@ -7,7 +8,6 @@ import type { PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPlace } from '../ChatPageState.ts'
-import { failureWords } from '../failureWords.ts'
 import { composerQuote } from './composerViews.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
 

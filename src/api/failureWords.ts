@@ -1,4 +1,4 @@
-import { describeRequestError } from '@/api/describeRequestError.ts'
+import { describeRequestError } from './describeRequestError.ts'
 
 /** Programs speak of their failures in English: the user is told something else then. */
 export const plainWords = (text: string | undefined, fallback: string) =>

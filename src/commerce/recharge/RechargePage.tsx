@@ -1,0 +1,126 @@
+import { useState } from 'react'
+import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
+import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
+import { backOrHome } from '@/navigation/backOrHome.ts'
+import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
+import { withSignedIn } from '@/navigation/withSignedIn.tsx'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
+import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
+import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
+import { useBillingAccount } from '@/state/hooks/creditHooks.ts'
+import { Button } from '@/ui/Button.tsx'
+import { PageShell } from '@/ui/PageShell.tsx'
+import { PaperCard } from '@/ui/PaperCard.tsx'
+import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { PurchasesBlockedNotice } from '../PurchasesBlockedNotice.tsx'
+import { balanceCapText, isOverBalanceCap } from './balanceCap.ts'
+import { CreditPackCashier } from './CreditPackCashier.tsx'
+import { CreditPackTiles } from './CreditPackTiles.tsx'
+import { rechargeButtonLabel } from './rechargeTexts.ts'
+import { useCreditPackSale } from './useCreditPackSale.ts'
+import { useCreditPackShelf } from './useCreditPackShelf.ts'
+
+function RechargePage() {
+  useInviteShareMessage({ title: '购买塔维积分' })
+  const readiness = usePaymentReadiness('recharge')
+  const isBlocked = usePurchasesBlocked(readiness)
+  const shelf = useCreditPackShelf(readiness)
+  const sale = useCreditPackSale(readiness, isBlocked)
+  const { data: account } = useBillingAccount()
+  /** Holds for the packs that it was made among. */
+  const [choice, setChoice] = useState<{ packs: readonly CreditPackOffer[]; pack: CreditPackOffer }>()
+
+  const packs = shelf.kind === 'open' ? shelf.packs : []
+  const selected = choice?.packs === packs ? choice.pack : packs[0]
+  const isOverCap = isOverBalanceCap(account, shelf.balanceCap)
+  const canBuy = selected && !isOverCap && readiness.ctaEnabled && !sale.isPricing
+
+  return (
+    <PageShell
+      header={<SecondaryPageHeader title="购买" onBack={backOrHome} />}
+      bodyClassName="px-20 pt-20 pb-32"
+      overlay={<CreditPackCashier controller={sale} />}
+    >
+      {isOverCap && shelf.balanceCap && (
+        <PaperCard
+          className="mb-16 text-pretty text-center font-body text-14 text-ink"
+          data-testid="recharge.over-cap"
+        >
+          {balanceCapText(shelf.balanceCap)}
+        </PaperCard>
+      )}
+      {shelf.kind === 'open' ? (
+        <CreditPackTiles
+          packs={packs}
+          selected={selected}
+          disabled={isOverCap || isBlocked}
+          onSelect={pack => setChoice({ packs, pack })}
+        />
+      ) : (
+        <PaperCard className="py-28 text-center font-body text-14 text-ink-soft">
+          {shelf.text}
+          {shelf.retry && <NoteAction label="重试" onTap={shelf.retry} />}
+        </PaperCard>
+      )}
+      {sale.resumed !== 'none' && !sale.sale && <OpenPaymentNote isStale={sale.resumed === 'stale'} />}
+      {sale.errorText && <p className={NOTE_CLASS}>{sale.errorText}</p>}
+      {readiness.notice && !isBlocked && (
+        <p className={NOTE_CLASS}>
+          {readiness.notice.message}
+          {readiness.notice.actionLabel && (
+            <NoteAction label={readiness.notice.actionLabel} onTap={() => void readiness.refresh()} />
+          )}
+        </p>
+      )}
+      <div className="mt-24">
+        {isBlocked ? (
+          <PurchasesBlockedNotice />
+        ) : (
+          <Button
+            variant="primary"
+            size="tall"
+            className="w-full tabular-nums"
+            disabled={!canBuy}
+            onClick={() => selected && sale.order(selected)}
+            data-testid="recharge.buy"
+          >
+            {sale.isPricing && !sale.sale ? '正在确认支付信息…' : rechargeButtonLabel(selected, isOverCap)}
+          </Button>
+        )}
+      </div>
+      <p className="mt-16 text-center font-body text-12 text-ink-soft">
+        {CASHIER_TEXTS.payFinePrefix}
+        <LegalDocLink doc="paid" tone="body" />
+      </p>
+    </PageShell>
+  )
+}
+
+const NOTE_CLASS = 'mt-16 text-pretty text-center font-body text-13 text-cinnabar-d leading-[1.7]'
+
+const NoteAction = ({ label, onTap }: { label: string; onTap: () => void }) => (
+  <button
+    type="button"
+    className="tap-area relative ml-8 text-cinnabar-d underline underline-offset-3"
+    onClick={onTap}
+  >
+    {label}
+  </button>
+)
+
+/** Nobody shall pay twice because the credits take their time. */
+const OpenPaymentNote = ({ isStale }: { isStale: boolean }) => (
+  <div
+    className="mt-16 text-pretty text-center font-body text-13 text-ink-soft leading-[1.7]"
+    {...testIdProps('recharge.open-payment')}
+  >
+    <p className="text-ink">{isStale ? CASHIER_TEXTS.confirmingStaleText : CASHIER_TEXTS.confirmingText}</p>
+    <p className="whitespace-pre-line">
+      {isStale ? CASHIER_TEXTS.confirmingStaleHint : CASHIER_TEXTS.confirmingHint}
+    </p>
+  </div>
+)
+
+export default wrapPage(withSignedIn(RechargePage))

@@ -1,0 +1,17 @@
+const THRESHOLD_TEXTS = {
+  sub_10pct: '本月额度剩不足 10%',
+  sub_5pct: '本月额度剩不足 5%',
+  other_100k: '积分剩不足 10 万',
+  other_50k: '积分剩不足 5 万',
+} as const
+
+const ACTION_TEXTS = { subscribe: '去订阅', upgrade: '去升级', recharge: '去购买' } as const
+
+/** Credits run low; `direction` is how the user can get more. */
+export interface LowBalanceReminder {
+  threshold: keyof typeof THRESHOLD_TEXTS
+  direction: keyof typeof ACTION_TEXTS
+}
+
+export const lowBalanceReminderText = ({ threshold, direction }: LowBalanceReminder) =>
+  `${THRESHOLD_TEXTS[threshold]} · ${ACTION_TEXTS[direction]}`
