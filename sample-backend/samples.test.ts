@@ -62,7 +62,7 @@ test('the home page can read every block', async () => {
 
 test('offers, cards and gifts pass the strict readers', async () => {
   expect(await commerce.listReportCardOffers(context)).toHaveLength(7)
-  expect(await commerce.listCreditPackSafeCatalog()).toHaveLength(3)
+  expect(await commerce.listCreditPackSafeCatalog()).toHaveLength(4)
   expect((await commerce.listReportCardOfferCatalog(context)).subscriptionTiers).toHaveLength(3)
   expect(await commerce.getMyReportCardBalance()).toMatchObject({ kind: 'ready' })
   expect(await commerce.getMyReportCardInventory()).toMatchObject({ kind: 'ready' })
