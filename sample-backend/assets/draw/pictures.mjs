@@ -5,7 +5,7 @@ import { bracelet, censer, pendant, shakeIcon, shell, talisman, yangCoin, yinCoi
 import { facePhoto, femaleAvatar, genderIllustration, introMaster, maleAvatar, masterAvatar, palmPhoto } from './portraits.mjs'
 import { poster, posterThumb, PERSONAS } from './posters.mjs'
 import { homeLeaves, personaBackground, splashMountains, topicLayer, verseBackground } from './scenes.mjs'
-import { castScreen, serviceCode, subjectScreen } from './screens.mjs'
+import { serviceCode } from './serviceCode.mjs'
 
 /** Every picture that the client asks for, and who draws it. */
 export const pictures = [
@@ -34,8 +34,6 @@ export const pictures = [
   { file: 'images/mingshu/renge_bg_female.jpg', draw: () => personaBackground('female') },
   { file: 'images/scenery/leaf-bg-frame.png', draw: homeLeaves, colors: 96 },
   { file: 'images/scenery/topic-bg-layer.png', draw: topicLayer, colors: 64 },
-  { file: 'images/app-info/subject-picker.png', draw: subjectScreen, colors: 64 },
-  { file: 'images/app-info/tool-guaxiang.png', draw: castScreen, colors: 96 },
   { file: 'images/app-info/service-account-qr.png', draw: serviceCode, colors: 4 },
   { file: 'images/app-info/logo-144x144.png', draw: () => brandMark(144) },
   { file: 'images/brand/tavik-logo-qr.png', draw: () => brandMark(120) },

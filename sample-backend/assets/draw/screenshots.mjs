@@ -1,6 +1,5 @@
 /**
  * Photographs the app itself for its page about the app: node sample-backend/assets/draw/screenshots.mjs
- * Screens that the app doesn't have yet are drawn by draw.mjs.
  */
 import { writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
@@ -32,9 +31,34 @@ await photograph('chat-main.png', 64)
 await title.tap()
 await photograph('chat-panel.png', 128)
 
+await page.goto('/chat')
+await startRitual('bazi')
+await page.getByText('为谁排盘').waitFor()
+await photograph('subject-picker.png', 64)
+await tap('liuyao.exit')
+await tap('liuyao.exit-go')
+
+await startRitual('liuyao')
+await tap('liuyao.taboo-submit')
+await page.getByTestId('chat.liuyao.question-input').fill('今年我能不能升职？')
+await tap('liuyao.question-submit')
+const hasPrayed = page.getByTestId('chat.liuyao.dagua').waitFor()
+for (let line = 1; line <= 5; line++) await tap('liuyao.minggua-advance')
+await hasPrayed
+await photograph('tool-guaxiang.png', 96)
+
 await browser.close()
 await client.close()
 await backend.close()
+
+function tap(id) {
+  return page.getByTestId(`chat.${id}`).tap()
+}
+
+async function startRitual(skill) {
+  await tap('tools-toggle')
+  await tap(`tool-action.${skill}`)
+}
 
 async function signIn(phone) {
   const answer = await fetch(`${backend.origin}/api/v1/channel/h5/otp/verify`, {
