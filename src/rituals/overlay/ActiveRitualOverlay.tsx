@@ -13,6 +13,9 @@ import { RitualStage } from './RitualStage.tsx'
 import { RITUAL_FRAMES } from './ritualFrames.ts'
 import './ritualRoom.css'
 
+/** As long as the room takes to fade. */
+const LEAVE_MS = 420
+
 interface ActiveRitualOverlayProps {
   workspaceId: string
   conversationId: string
@@ -87,5 +90,3 @@ export default function ActiveRitualOverlay({
     </div>
   )
 }
-
-const LEAVE_MS = 420

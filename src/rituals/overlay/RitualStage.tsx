@@ -39,7 +39,10 @@ export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport
     answer: result => succeeds(run.answer(snapshot, result), networkNotice),
     report: progress => succeeds(run.advance({ stepId: snapshot.cursor, progress })),
     onGiveUp,
-    onClose: () => useChatStore.getState().endActiveRitual(),
+    onClose() {
+      const { activeRitual, endActiveRitual } = useChatStore.getState()
+      if (activeRitual?.runId === snapshot.runId) endActiveRitual()
+    },
     onOpenLockedReport,
   }
   const [, contentTestId, exitTestId] = frame.testIds

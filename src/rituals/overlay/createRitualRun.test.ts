@@ -109,15 +109,26 @@ test('a refused answer can be given again', async () => {
   expect(posts).toHaveLength(2)
 })
 
-test('an answer that the server took counts, although nobody heard so', async () => {
-  const { run, posts, server, cursor } = startRitual()
-  const answered = run.answer(ritual('pick_subject'), {})
-  await settle()
-  server.active = ritual('confirm_birth')
-  posts[0]?.fail(lost())
-  await answered
-  expect(cursor()).toBe('confirm_birth')
-})
+test.each([
+  {
+    name: 'and the ritual goes on',
+    active: ritual('confirm_birth'),
+    cursor: 'confirm_birth',
+    status: 'active',
+  },
+  { name: 'and the ritual comes to its end', active: null, cursor: '__done__', status: 'completed' },
+])(
+  'an answer that the server took counts, although nobody heard so, $name',
+  async ({ name, active, ...now }) => {
+    const { run, posts, server, state } = startRitual()
+    const answered = run.answer(ritual('pick_subject'), {})
+    await settle()
+    server.active = active
+    posts[0]?.fail(lost())
+    await answered
+    expect(state().activeRitual).toMatchObject(now)
+  },
+)
 
 test.each([
   {
@@ -171,7 +182,11 @@ test('a recovery replaces only what was there when it asked', async () => {
   state().setActiveRitual(ritual('shake', { runId: 'newer' }))
   await recovered
   expect(cursor()).toBe('shake')
-  server.active = ritual('home', { skillId: 'skill.guanxiang' })
+  const photos = ritual('home', { skillId: 'skill.guanxiang', runId: 'photos' })
+  server.active = photos
   await run.recover()
   expect(cursor()).toBeNull()
+  state().setActiveRitual(photos)
+  await run.recover()
+  expect(cursor()).toBe('home')
 })

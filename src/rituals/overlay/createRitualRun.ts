@@ -57,11 +57,20 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
       if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
         return followServer(runId, error.body)
       }
-      // The server may have acted although its answer got lost. It never tells where a photo ritual stands.
       const mayHaveActed = 'result' in body && !isRefusal(error) && skillId !== GUANXIANG_SKILL_ID
-      if (mayHaveActed) await readActiveRitual().catch(() => {})
+      if (mayHaveActed) await findUnheardAnswer(stage).catch(() => {})
       if (isAt(stage)) throw error
     }
+  }
+
+  /** The server may have taken an answer although nobody heard so. */
+  async function findUnheardAnswer(stage: RitualSnapshot) {
+    const active = await readActiveRitual()
+    // A run that is no longer active has come to its end with that answer.
+    take(
+      stage.runId,
+      active ?? { ...stage, status: 'completed', current: { kind: 'complete' }, cursor: '__done__' },
+    )
   }
 
   /** What comes in after the user has left the ritual only tells of its report. */
@@ -84,16 +93,15 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
     if (!activeRun && activeRunId) dispatch({ type: 'RUN_INTERRUPTED', runId: activeRunId })
   }
 
-  async function readActiveRitual() {
-    const asked = shown()
+  /** Never a photo ritual: the server can't say where one stands. */
+  async function readActiveRitual(): Promise<RitualSnapshot | null> {
     const { activeRitual } = await api.getActiveRitual(workspaceId, conversationId)
     const run = parseRitualSnapshot(activeRitual)
-    const wasAborted = run !== null && chat.getState().userAbortedRunIds.has(run.runId)
-    // The server hasn't heard so.
-    if (wasAborted) void postAbort(run.runId)
-    // A ritual that has begun, moved on or ended meanwhile is known better here.
-    if (!isHere() || shown() !== asked) return
-    chat.getState().setActiveRitual(wasAborted || run?.skillId === GUANXIANG_SKILL_ID ? null : run)
+    if (!run || run.skillId === GUANXIANG_SKILL_ID) return null
+    if (!chat.getState().userAbortedRunIds.has(run.runId)) return run
+    // The server hasn't heard of it.
+    void postAbort(run.runId)
+    return null
   }
 
   async function postAbort(runId: string, options?: { silent: boolean }) {
@@ -106,6 +114,8 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
   }
 
   return {
+    workspaceId,
+    conversationId,
     /** How many posts are queued or on their way. */
     usePosts,
     advance,
@@ -127,7 +137,11 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
     /** Asks the server where the ritual stands, after everything that the user has already answered. */
     async recover() {
       await queue
-      await readActiveRitual()
+      const asked = shown()
+      if (asked?.skillId === GUANXIANG_SKILL_ID) return
+      const active = await readActiveRitual()
+      // A ritual that has begun, moved on or ended meanwhile is known better here.
+      if (isHere() && shown() === asked) chat.getState().setActiveRitual(active)
     },
 
     /** The user gives up. Ends when the server knows. */
