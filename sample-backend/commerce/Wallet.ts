@@ -26,6 +26,7 @@ interface Membership {
   orgSkuId: string
   startedAt: string
   currentPeriodEnd: string
+  renewsItself: boolean
   pending: { effectiveAt: string; skuTitle: string } | null
 }
 

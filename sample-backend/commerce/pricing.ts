@@ -13,7 +13,8 @@ import {
 import { unlockReport } from './unlockReport.ts'
 import { addCards, addCredits } from './Wallet.ts'
 
-const MONTH_MS = 30 * 86_400_000
+const DAY_MS = 86_400_000
+const MONTH_DAYS = 30
 
 /** Something on sale, for one person: what it costs, and what happens when it is paid. */
 export interface Purchase {
@@ -96,19 +97,21 @@ function centsOf({ orgSkuId, priceAmount }: { orgSkuId: string; priceAmount: str
   return { listCents: price * quantity, payableCents: (campaign ?? price) * quantity }
 }
 
-/** What is left of the running month is taken off the price of a higher tier. */
+/** The days that are left of the running membership are taken off the price of a higher tier. */
 export function upgradeQuote(account: Account, target: SubscriptionOffer) {
   const current = offerOfMembership(account)
   const { membership } = account.wallet
-  const left = membership ? Math.max(0, Date.parse(membership.currentPeriodEnd) - clock.now()) : 0
-  const price = target.campaignPriceCents ?? Number(target.priceAmount)
+  const leftMs = membership ? Math.max(0, Date.parse(membership.currentPeriodEnd) - clock.now()) : 0
   const residualCents = current
-    ? Math.round((Number(current.priceAmount) * left) / (current.cycleMonths * MONTH_MS))
+    ? Math.round(
+        (Number(current.priceAmount) * Math.ceil(leftMs / DAY_MS)) / (current.cycleMonths * MONTH_DAYS),
+      )
     : 0
+  const priceCents = Number(target.priceAmount)
   return {
-    diffCents: price - Number(current?.priceAmount ?? 0),
+    diffCents: Math.max(1, priceCents - residualCents),
     residualCents,
-    payableDiffCents: Math.max(1, price - residualCents),
+    payableDiffCents: Math.max(1, (target.campaignPriceCents ?? priceCents) - residualCents),
     campaignApplied: target.campaignPriceCents !== undefined,
     currency: 'CNY',
   }
@@ -131,12 +134,13 @@ function membershipPurchase(account: Account, offer: SubscriptionOffer, isUpgrad
     payableCents,
     credits: Number(offer.monthlyCredits),
     deliver() {
-      const currentPeriodEnd = isoTime(clock.now() + offer.cycleMonths * MONTH_MS)
+      const currentPeriodEnd = isoTime(clock.now() + offer.cycleMonths * MONTH_DAYS * DAY_MS)
       wallet.membership = {
         id: `sub-${newClientId()}`,
         orgSkuId: offer.id,
         startedAt: nowTime(),
         currentPeriodEnd,
+        renewsItself: false,
         pending: null,
       }
       const kind = isUpgrade ? 'upgrade' : isFirst ? 'open' : 'renew'

@@ -13,6 +13,11 @@ import { daysAgo } from '../core/sampleTime.ts'
 import { SUBSCRIPTION_OFFERS } from '../samples/offers.ts'
 
 const GIVEN = ['signup', 'promotion'] as const
+const TERM_NAMES = new Map([
+  [1, '月付'],
+  [3, '季付'],
+  [12, '年付'],
+])
 
 export const membershipRoutes = new Hono<BackendEnv>()
   .get('/billing/subscription', c => c.json(subscriptionOf(c)))
@@ -38,10 +43,18 @@ export const membershipRoutes = new Hono<BackendEnv>()
     const target = SUBSCRIPTION_OFFERS.find(one => one.planId === plan || one.id === body.targetOrgSkuId)
     if (!membership || !target) throw refusal(404, 'BILLING_SUBSCRIPTION_NOT_FOUND', '没有可更改的会员')
     refusePendingSwitch(c)
-    membership.pending = { effectiveAt: membership.currentPeriodEnd, skuTitle: target.title }
+    membership.pending = {
+      effectiveAt: membership.currentPeriodEnd,
+      skuTitle: `${target.title} ${TERM_NAMES.get(target.cycleMonths)}`,
+    }
     return c.json(subscriptionOf(c))
   })
-  .post('/billing/subscription/auto-renew/cancel', c => c.json({ ok: true }))
+  .post('/billing/subscription/auto-renew/cancel', c => {
+    const { membership } = c.get('account').wallet
+    if (!membership) throw refusal(404, 'BILLING_SUBSCRIPTION_NOT_FOUND', '没有可更改的会员')
+    membership.renewsItself = false
+    return c.json({ ok: true })
+  })
   .get('/billing/renewal-reminder', c => {
     const account = c.get('account')
     const isDue = account.switches.value('reminders') === 'renewal'
@@ -65,7 +78,7 @@ export const membershipRoutes = new Hono<BackendEnv>()
   .get('/billing/account', c => {
     const { wallet } = c.get('account')
     const account = {
-      balanceCredits: String(creditsOf(wallet)),
+      balanceCredits: String(creditsOf(wallet, 'recharge', 'referral')),
       expiringCredits: String(creditsOf(wallet, ...GIVEN)),
       subscriptionCredits: String(creditsOf(wallet, 'subscription')),
     }
@@ -105,11 +118,12 @@ function subscriptionOf(c: Call): Answer<'getMySubscription'> {
   const account = c.get('account')
   const { membership } = account.wallet
   const offer = offerOfMembership(account)
+  const renewsItself = membership?.renewsItself === true
   const autoRenew = {
-    status: 'off' as const,
+    status: renewsItself ? ('active' as const) : ('off' as const),
     signIntentExpiresAt: null,
-    canCancel: false,
-    canDowngrade: membership !== null,
+    canCancel: renewsItself,
+    canDowngrade: membership !== null && !membership.pending,
   }
   if (!membership || !offer) return { subscription: null, plan: null, autoRenew }
   const { currentPeriodEnd, pending } = membership

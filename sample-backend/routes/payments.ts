@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono'
 import type { ReportCardPurchaseStatus } from '@/api/commerce/parseReportCardPurchaseStatus.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
+import { PAYMENT_HANDOFF_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { checkout, previewOption } from '../commerce/checkout.ts'
@@ -90,19 +91,24 @@ export const paymentRoutes = new Hono<BackendEnv>()
     return c.json<Answer<'createPaymentHandoff'>>({
       handoffId: handoff.id,
       expiresAt,
-      urlLink: ownUrl(c, `/handoff/${handoff.id}`),
+      urlLink: ownUrl(c, `${PAYMENT_HANDOFF_PAGE_PATH}?t=${handoff.id}`),
     })
   })
   .post('/billing/payment-handoffs/claim', async c => {
     const token = requiredText(await readBody(c), 'token')
-    const handoff = c.get('account').handoffs.get(token)
-    if (!handoff) throw refusal(404, 'PAYMENT_HANDOFF_NOT_FOUND', '这笔待支付已经不在了')
-    const title = purchaseOf(c.get('account'), handoff.intent)?.title ?? ''
-    const product = { title, purchaseQuantity: Number(handoff.intent.purchaseQuantity ?? 1) }
+    const owner = [...c.get('world').accounts()].find(one => one.handoffs.has(token))
+    const handoff = owner?.handoffs.get(token)
+    if (!owner || !handoff) throw refusal(404, 'PAYMENT_HANDOFF_NOT_FOUND', '这笔待支付已经不在了')
+    const title = purchaseOf(owner, handoff.intent)?.title ?? ''
+    const purchaseQuantity = Number(handoff.intent.purchaseQuantity ?? 1)
+    if (owner !== c.get('account'))
+      throw refusal(409, 'PAYMENT_HANDOFF_ACTOR_MISMATCH', '这笔支付由另一个账号发起', {
+        vars: { productTitle: title, purchaseQuantity },
+      })
     return c.json<Answer<'claimPaymentHandoff'>>({
       handoffId: handoff.id,
       intent: handoff.intent as PaymentIntent,
-      product,
+      product: { title, purchaseQuantity },
     })
   })
   .get('/billing/payment-handoffs/:handoff', c => {

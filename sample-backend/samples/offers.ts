@@ -31,24 +31,20 @@ const TIERS = [
     worth: '19600',
   },
 ] as const
-const TERMS = [
-  { months: 1, word: '月' },
-  { months: 3, word: '季' },
-  { months: 12, word: '年' },
-] as const
+const TERMS = [1, 3, 12]
 /** The first month costs less for someone who has never been a member. */
 const FIRST_MONTH_CENTS = [990, 1990, 3990]
 const YEAR_CAMPAIGN_CENTS = [16900, 33900, 67900]
 
 export const SUBSCRIPTION_OFFERS = TIERS.flatMap((tier, rank) =>
-  TERMS.map(({ months, word }, term) => {
+  TERMS.map((months, term) => {
     const [bazi, liuyao, hepan, zeshi, ceming] = tier.cards
     const price = tier.prices[term] ?? 0
     return {
       id: `sku-${tier.name.toLowerCase()}-${months}`,
       productType: tier.slot,
       cycleMonths: months,
-      title: `${tier.name} ${word}卡`,
+      title: tier.name,
       rank: rank + 1,
       priceAmount: String(price),
       priceText: yuan(price),

@@ -95,13 +95,14 @@ export function furnishedWallet(): Wallet {
       orgSkuId: 'sku-plus-1',
       startedAt: daysAgo(11, 0),
       currentPeriodEnd: periodEnd(),
+      renewsItself: true,
       pending: null,
     },
     membershipLog: [
       {
         id: 'member-2',
         kind: 'upgrade',
-        planName: 'Plus 月卡',
+        planName: 'Plus',
         createdAt: daysAgo(11, 20),
         amountPaidCents: 2660,
         currency: 'CNY',
@@ -109,7 +110,7 @@ export function furnishedWallet(): Wallet {
       {
         id: 'member-1',
         kind: 'open',
-        planName: 'Basic 月卡',
+        planName: 'Basic',
         createdAt: daysAgo(31, 20),
         amountPaidCents: 990,
         currency: 'CNY',

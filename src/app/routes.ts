@@ -113,7 +113,9 @@ export const routes: readonly PageRoute[] = [
   }),
   page(CHECKOUT_PAGE_PATH, '收银台', notBuiltYet, { enableShareAppMessage: true }),
   page(PAYMENT_HANDOFF_PAGE_PATH, '确认支付', notBuiltYet, { enableShareAppMessage: true }),
-  page(SUBSCRIPTION_PAGE_PATH, '订阅', notBuiltYet, { enableShareAppMessage: true }),
+  page(SUBSCRIPTION_PAGE_PATH, '订阅', () => import('@/commerce/membership/SubscriptionPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(RECHARGE_PAGE_PATH, '购买', () => import('@/commerce/recharge/RechargePage.tsx'), {
     enableShareAppMessage: true,
   }),

@@ -6,6 +6,12 @@ interface OfferPrice {
   currency?: string
 }
 
+/** Yuan with no more decimals than it takes: 30, 29.9, 29.05. */
+export function priceCentsText(cents: number): string {
+  const yuan = (cents / 100).toFixed(2)
+  return yuan.replace(/\.?0+$/, '')
+}
+
 const isDollars = (currency?: string) => currencySymbol(currency) === '$'
 
 export const formatPriceWithSymbol = (amount: string, currency?: string) =>

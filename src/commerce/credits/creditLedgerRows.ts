@@ -1,7 +1,7 @@
 import type { GrantLedgerEntry, SubscriptionLogEntry } from '@/api/commerce/creditEndpoints.ts'
 import { monthDayText, paddedMonthDayText } from '@/shared/dateTexts.ts'
-import { formatPriceWithSymbol } from '../priceTexts.ts'
-import { groupCreditDigits, priceCentsText } from './creditTexts.ts'
+import { formatPriceWithSymbol, priceCentsText } from '../priceTexts.ts'
+import { groupCreditDigits } from './creditTexts.ts'
 
 export interface CreditLedgerRow {
   id: string

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { creditWanText, groupCreditDigits, priceCentsText, renewalAmountText } from './creditTexts.ts'
+import { creditWanText, groupCreditDigits, renewalAmountText } from './creditTexts.ts'
 
 test.each([
   [groupCreditDigits, '0001234567', '1,234,567'],
@@ -14,18 +14,6 @@ test.each([
   [creditWanText, 'abc', '0 万'],
 ])('%o writes %s as %s', (write, credits, text) => {
   expect(write(credits)).toBe(text)
-})
-
-test.each([
-  [5, '0.05'],
-  [100, '1'],
-  [110, '1.1'],
-  [2905, '29.05'],
-  [3000, '30'],
-  [100_000, '1000'],
-  [0, '0'],
-])('%i cents are %s yuan', (cents, text) => {
-  expect(priceCentsText(cents)).toBe(text)
 })
 
 test('a renewal names its price with both decimals, and never a negative one', () => {

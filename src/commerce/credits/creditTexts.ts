@@ -14,12 +14,6 @@ export function creditWanText(credits: string): string {
   return `${tenths / 10} 万`
 }
 
-/** Yuan with no more decimals than it takes: 30, 29.9, 29.05. */
-export function priceCentsText(cents: number): string {
-  const yuan = (cents / 100).toFixed(2)
-  return yuan.replace(/\.?0+$/, '')
-}
-
 export function renewalAmountText(amountCents: number, currency: string): string {
   const cents = Number.isFinite(amountCents) ? Math.max(0, amountCents) : 0
   return `${currencySymbol(currency)}${(cents / 100).toFixed(2)}`

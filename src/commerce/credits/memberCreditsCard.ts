@@ -1,8 +1,8 @@
 import type { CreditsSummary } from '@/api/commerce/creditEndpoints.ts'
 import { monthDayText } from '@/shared/dateTexts.ts'
 import { isPositiveCount } from '@/shared/values.ts'
-import { formatMonthlyFrom } from '../priceTexts.ts'
-import { creditWanText, priceCentsText } from './creditTexts.ts'
+import { formatMonthlyFrom, priceCentsText } from '../priceTexts.ts'
+import { creditWanText } from './creditTexts.ts'
 
 interface MonthlyPrice {
   cents: number

@@ -7,13 +7,13 @@ import { withSignedIn } from '@/navigation/withSignedIn.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
+import { OpenPaymentNote } from '@/payments/sale/OpenPaymentNote.tsx'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { useBillingAccount } from '@/state/hooks/creditHooks.ts'
 import { Button } from '@/ui/Button.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { PaperCard } from '@/ui/PaperCard.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
-import { testIdProps } from '@/ui/testIdProps.ts'
 import { PurchasesBlockedNotice } from '../PurchasesBlockedNotice.tsx'
 import { balanceCapText, isOverBalanceCap } from './balanceCap.ts'
 import { CreditPackCashier } from './CreditPackCashier.tsx'
@@ -64,7 +64,7 @@ function RechargePage() {
           {shelf.retry && <NoteAction label="重试" onTap={shelf.retry} />}
         </PaperCard>
       )}
-      {sale.resumed !== 'none' && !sale.sale && <OpenPaymentNote isStale={sale.resumed === 'stale'} />}
+      <OpenPaymentNote sale={sale} className="mt-16" testId="recharge.open-payment" />
       {sale.errorText && <p className={NOTE_CLASS}>{sale.errorText}</p>}
       {readiness.notice && !isBlocked && (
         <p className={NOTE_CLASS}>
@@ -108,19 +108,6 @@ const NoteAction = ({ label, onTap }: { label: string; onTap: () => void }) => (
   >
     {label}
   </button>
-)
-
-/** Nobody shall pay twice because the credits take their time. */
-const OpenPaymentNote = ({ isStale }: { isStale: boolean }) => (
-  <div
-    className="mt-16 text-pretty text-center font-body text-13 text-ink-soft leading-[1.7]"
-    {...testIdProps('recharge.open-payment')}
-  >
-    <p className="text-ink">{isStale ? CASHIER_TEXTS.confirmingStaleText : CASHIER_TEXTS.confirmingText}</p>
-    <p className="whitespace-pre-line">
-      {isStale ? CASHIER_TEXTS.confirmingStaleHint : CASHIER_TEXTS.confirmingHint}
-    </p>
-  </div>
 )
 
 export default wrapPage(withSignedIn(RechargePage))

@@ -55,22 +55,19 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   )
   const { getState: current, setState: patch } = usePurchase
   const poll = createPaymentPoll(() => void resume(), clock)
-  /** The last payment of this page, and whether the sheet still speaks of it. */
+  /** The last payment of this page. The sheet speaks of it until it begins anew. */
   let last: Payment | null = null
-  let isSheetOpen = false
   let isResuming = false
   let isStopped = false
 
-  const isShown = (payment: Payment | null) => payment !== null && payment === last && isSheetOpen
+  const isShown = (payment: Payment | null) =>
+    payment !== null && payment === last && current().stage !== 'method'
 
   function tell(payment: Payment | null, event: CashierEvent) {
     if (isShown(payment)) patch({ stage: reduceCashierStage(current().stage, event) })
   }
 
-  function reset() {
-    isSheetOpen = false
-    patch({ stage: 'method' })
-  }
+  const reset = () => patch({ stage: 'method' })
 
   async function statusOf({ paymentTransactionId, paymentFlowId }: AnsweredAttempt) {
     const getStatus = (id: string) => read().getStatus(id, { paymentFlowId })
@@ -88,9 +85,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     // Its storage is taken once: what this person pays must not land with the next one who signs in.
     const payment: Payment = { order, deps: (read().attemptDeps ?? paymentAttemptStorage)() }
     last = payment
-    isSheetOpen = true
-    patch({ isPaying: true })
-    tell(payment, { type: 'pay' })
+    patch({ isPaying: true, stage: reduceCashierStage(current().stage, { type: 'pay' }) })
     try {
       return (await settleEarlier(payment)) ?? (await payHere(payment))
     } catch (error) {

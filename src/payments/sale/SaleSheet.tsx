@@ -6,7 +6,7 @@ import type { SaleController } from './useSale.ts'
 interface SaleSheetProps
   extends Pick<
     ComponentProps<typeof PaymentSheet>,
-    'offer' | 'quantity' | 'renewNote' | 'success' | 'onSuccessDismiss' | 'notice'
+    'offer' | 'quantity' | 'renewNote' | 'success' | 'onSuccessDismiss' | 'notice' | 'payDisabledReason'
   > {
   controller: SaleController<PricedSale>
 }

@@ -59,7 +59,7 @@ export function CashierMethod({
           ) : (
             offer.sub && (
               <span
-                className="max-w-1/2 text-right text-13 text-ink-soft"
+                className="wrap-anywhere max-w-3/5 text-balance break-keep text-right text-13 text-ink-soft"
                 {...testIdProps('payment-sheet.offer-sub')}
               >
                 {offer.sub}

@@ -7,6 +7,7 @@ export const CASHIER_TEXTS = {
   confirmingTitle: '确认结果',
   resultTitle: '支付结果',
   payNow: '立即支付',
+  pricing: '正在获取报价…',
   channelLabel: '支付方式',
   waitingHint: '请在微信完成付款',
   confirmingText: '支付确认中',

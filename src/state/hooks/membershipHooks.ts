@@ -1,10 +1,15 @@
-import { useQuery } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
-export const useMySubscription = (enabled = true) =>
-  useQuery({ queryKey: queryKeys.subscriptionMe(), queryFn: () => apiClient.getMySubscription(), enabled })
+/** Where its failure matters, the page says so itself. */
+export const mySubscriptionQuery = queryOptions({
+  queryKey: queryKeys.subscriptionMe(),
+  queryFn: () => quietApiClient.getMySubscription(),
+})
+
+export const useMySubscription = (enabled = true) => useQuery({ ...mySubscriptionQuery, enabled })
 
 export const useBillingHistory = (offset = 0, limit = 20) =>
   useQuery({

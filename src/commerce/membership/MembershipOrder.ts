@@ -1,0 +1,69 @@
+import { paymentAttemptScope } from '@/payments/attempts/paymentAttemptScope.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import { creditWanText } from '../credits/creditTexts.ts'
+import { formatPriceWithSymbol, formatPriceYuan, priceCentsText } from '../priceTexts.ts'
+import type { TierCard } from './tierCards.ts'
+import type { TierOffer } from './tierOffers.ts'
+import { firstMonthPriceCents, laterMonthsText } from './tierTexts.ts'
+import type { UpgradeQuote } from './upgradeQuote.ts'
+
+/** A membership that is being bought, with what its user is told. */
+export interface MembershipOrder {
+  tierName: string
+  orgSkuId: string
+  intent: PaymentIntent
+  /** The terms of the price. */
+  noteText: string
+  successLine: string
+  doneToast: string
+}
+
+/** One payment for one term: it never renews itself. */
+export function subscribeOrder(
+  { name, monthlyCredits }: TierCard,
+  term: TierOffer,
+  isFirstPurchase: boolean,
+): MembershipOrder {
+  const { orgSkuId, months, termLabel, priceCents, currency } = term
+  const firstPriceCents = firstMonthPriceCents(term, isFirstPurchase)
+  const firstPrice = firstPriceCents && formatPriceWithSymbol(priceCentsText(firstPriceCents), currency)
+  const termNote = months === 1 ? `仅购买一个月 · ${name}` : `${termLabel} · ${name}`
+  return {
+    tierName: name,
+    orgSkuId,
+    intent: { intentType: 'subscription_start', orgSkuId, purchaseMode: 'one_time' },
+    noteText: firstPrice
+      ? `开通 ${name} · 首月 ${firstPrice} · ${laterMonthsText(priceCents, currency)}`
+      : termNote,
+    successLine: `已开通 ${name}${allowanceText(monthlyCredits)}`,
+    doneToast: `已开通 ${name}`,
+  }
+}
+
+/** The rest of the current tier is taken off the price. */
+export function upgradeOrder(
+  { name, monthlyCredits }: TierCard,
+  { orgSkuId }: TierOffer,
+  { residualCents, currency }: UpgradeQuote,
+  subscriptionId: string,
+): MembershipOrder {
+  const deduction =
+    residualCents > 0 && ` · 已抵扣 ${formatPriceYuan(priceCentsText(residualCents), currency)}`
+  return {
+    tierName: name,
+    orgSkuId,
+    intent: { intentType: 'subscription_upgrade', subscriptionId, targetOrgSkuId: orgSkuId },
+    noteText: `升级 ${name} · 首期${deduction || ''}`,
+    successLine: `已升级 ${name}${allowanceText(monthlyCredits)}`,
+    doneToast: `已升级 ${name}`,
+  }
+}
+
+const allowanceText = (credits: string | null) => (credits ? ` · 本月额度 ${creditWanText(credits)}` : '')
+
+/** "subscription:" comes from earlier versions of the app. */
+export const isMembershipScope = (scope: string) => /^subscription(_start|_upgrade)?:/.test(scope)
+
+/** Whether a stored payment was for the same membership, at whatever price. */
+export const isEarlierMembershipScope = (scope: string, { intent }: { intent: PaymentIntent }) =>
+  scope.startsWith(paymentAttemptScope(intent, ''))

@@ -1,0 +1,55 @@
+import { expect, type Page } from '@playwright/test'
+import { PhoneShell } from './PhoneShell.ts'
+import { SampleAccount } from './SampleAccount.ts'
+
+/** The subscription page on a phone. */
+export class MembershipPage {
+  readonly phone: PhoneShell
+
+  private constructor(
+    readonly page: Page,
+    readonly account: SampleAccount,
+  ) {
+    this.phone = new PhoneShell(page)
+  }
+
+  /** "plain" has never been a member, "furnished" is one of Plus. */
+  static async open(page: Page, seed: 'plain' | 'furnished', path = '/subscription') {
+    const account = new SampleAccount(`134${String(Math.random()).slice(2, 10)}`)
+    await account.reset(seed)
+    await account.signIn(page)
+    const membership = new MembershipPage(page, account)
+    await membership.phone.open(path)
+    return membership
+  }
+
+  part = (id: string) => this.page.getByTestId(id).filter({ visible: true })
+  tier = (tier: string) => this.part(`subscription.tier.subscription_${tier}`)
+  button = (tier: string) => this.part(`subscription.purchase.subscription_${tier}`)
+  sheet = (part: string) => this.part(`payment-sheet.${part}`)
+  text = (text: string) => this.page.getByText(text).filter({ visible: true })
+
+  /** Taps on the tier's button once it answers. */
+  async choose(tier: string) {
+    await expect(this.button(tier)).not.toContainText('当前暂不可购买')
+    await this.button(tier).tap()
+  }
+
+  pay = () => this.sheet('pay').tap()
+
+  /** How the payments ended, as the server has it: the newest first. */
+  async payments() {
+    const orders = await this.account.orders()
+    return orders.map(({ kind, status, amountCents }) => `${kind} ${status} ${amountCents}`)
+  }
+
+  /** What the user holds, as the server has it. */
+  async membership() {
+    const { plan, autoRenew } = await this.account.call('/v1/me/billing/subscription')
+    return { tier: plan?.skuTitle, next: plan?.pending?.skuTitle, renewal: autoRenew.status }
+  }
+
+  async expectCurrent(tier: string) {
+    await expect(this.button(tier)).toContainText('当前档')
+  }
+}

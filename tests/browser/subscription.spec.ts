@@ -1,0 +1,91 @@
+import { expect, test } from '@playwright/test'
+import { MembershipPage } from './pages/MembershipPage.ts'
+
+test('who becomes a member pays once, and sees at once which tier is theirs', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain')
+  await shop.choose('plus')
+  await expect(shop.sheet('amount')).toHaveText('¥19.90')
+  await shop.pay()
+  await shop.sheet('action.完成').tap()
+  await shop.expectCurrent('plus')
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
+
+  // The next purchase needs no second tap.
+  await expect(shop.button('pro')).toContainText('升级，')
+  await shop.choose('pro')
+  await expect(shop.sheet('pay')).toBeVisible()
+})
+
+test('the price of an upgrade is the same on its button, in the sheet and on the server', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'furnished')
+  const before = await shop.payments()
+  const price = /升级，([\d.]+) 元/
+  await expect(shop.button('pro')).toHaveText(price)
+  const yuan = price.exec((await shop.button('pro').textContent()) ?? '')?.[1]
+  await shop.choose('pro')
+  await expect(shop.sheet('amount')).toHaveText(`¥${Number(yuan).toFixed(2)}`)
+  await shop.pay()
+  await shop.sheet('action.完成').tap()
+  await shop.expectCurrent('pro')
+  const cents = Math.round(Number(yuan) * 100)
+  expect(await shop.payments()).toEqual([`subscription_pro succeeded ${cents}`, ...before])
+})
+
+test('a member moves to a lower tier with the next period, and pays nothing now', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished')
+  const before = await shop.payments()
+  await shop.choose('basic')
+  // The server acts, but its answer gets lost.
+  await shop.account.trouble({ name: 'loseAnswer', path: 'subscription/downgrade', times: 1 })
+  await page.getByRole('button', { name: '确认降档' }).tap()
+  await expect(shop.text('起按 Basic 续费')).toBeVisible()
+  await expect(shop.part('subscription.pending-change')).toContainText('起转为Basic')
+  expect(await shop.membership()).toMatchObject({ tier: 'Plus', next: 'Basic 月付' })
+  expect(await shop.payments()).toEqual(before)
+})
+
+test('a member stops the renewal', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished')
+  await shop.part('subscription.auto-renew-menu').tap()
+  await shop.text('取消自动续费').tap()
+  await page.getByRole('button', { name: '确认取消' }).tap()
+  await expect(shop.tier('plus')).toContainText('到期后不扣费')
+  await expect(shop.part('subscription.auto-renew-menu')).toHaveCount(0)
+  expect(await shop.membership()).toMatchObject({ tier: 'Plus', renewal: 'off' })
+})
+
+test('a payment that the app didn’t live to see is told at the next start, and isn’t paid again', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain')
+  await shop.phone.payingWill('silent')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.choose('basic')
+  await shop.pay()
+  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+
+  await page.goto('/subscription')
+  await expect(shop.part('subscription.open-payment')).toBeVisible()
+  await shop.phone.payingWill('done')
+  await shop.choose('basic')
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await shop.sheet('action.完成').tap()
+  await shop.expectCurrent('basic')
+  expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
+  expect(await shop.phone.callsOf('TavikWechat.appPay')).toHaveLength(1)
+})
+
+test('nothing is sold while nobody knows what the user holds', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/pages/settings')
+  await shop.account.trouble({ name: 'fail', path: 'billing/subscription', status: 500 })
+  await shop.phone.open('/subscription')
+  await expect(shop.text('资料没能加载出来')).toBeVisible()
+  await expect(shop.button('plus')).toHaveCount(0)
+  await shop.account.trouble({ name: 'fail', path: 'billing/subscription', value: 'off' })
+  await shop.text('重试').tap()
+  await shop.expectCurrent('plus')
+})
