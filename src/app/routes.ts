@@ -119,9 +119,15 @@ export const routes: readonly PageRoute[] = [
   page(RECHARGE_PAGE_PATH, '购买', () => import('@/commerce/recharge/RechargePage.tsx'), {
     enableShareAppMessage: true,
   }),
-  page(CREDITS_PAGE_PATH, '订阅与积分', notBuiltYet, { enableShareAppMessage: true }),
-  page(CREDITS_LEDGER_PAGE_PATH, '积分入账', notBuiltYet, { enableShareAppMessage: true }),
-  page(CREDITS_SUBLOG_PAGE_PATH, '订阅记录', notBuiltYet, { enableShareAppMessage: true }),
+  page(CREDITS_PAGE_PATH, '订阅与积分', () => import('@/commerce/credits/CreditsPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
+  page(CREDITS_LEDGER_PAGE_PATH, '积分入账', () => import('@/commerce/credits/CreditGrantLedgerPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
+  page(CREDITS_SUBLOG_PAGE_PATH, '订阅记录', () => import('@/commerce/credits/SubscriptionLogPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(REPORT_CARDS_PAGE_PATH, '我的报告卡', () => import('@/commerce/reportCards/ReportCardsPage.tsx')),
   page(
     REPORT_CARD_DETAIL_PAGE_PATH,

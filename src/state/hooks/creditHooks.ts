@@ -1,11 +1,14 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { commerceClient, quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { CreditLedgerLine } from '@/api/commerce/creditEndpoints.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { nextCursorOf } from './nextCursorOf.ts'
 
 export const useCreditsSummary = () =>
-  useQuery({ queryKey: queryKeys.creditsSummaryMe(), queryFn: () => commerceClient.getMyCreditsSummary() })
+  useQuery({
+    queryKey: queryKeys.creditsSummaryMe(),
+    queryFn: () => quietCommerceClient.getMyCreditsSummary(),
+  })
 
 /** What the account holds, for the rule that nobody may hold too much. */
 export const useBillingAccount = () =>

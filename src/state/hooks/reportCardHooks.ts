@@ -1,12 +1,12 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { commerceClient } from '@/api/commerce/commerceClient.ts'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { nextCursorOf } from './nextCursorOf.ts'
 
 export const useReportCardBalance = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.reportCardBalance(),
-    queryFn: () => commerceClient.getMyReportCardBalance(),
+    queryFn: () => quietCommerceClient.getMyReportCardBalance(),
     enabled,
   })
 
@@ -14,7 +14,7 @@ export const useReportCardBalance = (enabled = true) =>
 export const useReportCardUsages = () =>
   useInfiniteQuery({
     queryKey: queryKeys.reportCardUsages(),
-    queryFn: ({ pageParam: cursor }) => commerceClient.getMyReportCardUsages({ cursor }),
+    queryFn: ({ pageParam: cursor }) => quietCommerceClient.getMyReportCardUsages({ cursor }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: nextCursorOf,
   })

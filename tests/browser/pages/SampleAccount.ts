@@ -57,15 +57,19 @@ export class SampleAccount {
 
   /** Opens the app as if this user had signed in before. */
   async signIn(page: Page) {
+    await page.addInitScript(
+      text => {
+        if (!localStorage.getItem('tavik.session')) localStorage.setItem('tavik.session', text)
+      },
+      await this.storedSession(),
+    )
+  }
+
+  /** What the app keeps of a login. */
+  async storedSession() {
     const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })
     const { accessToken: token, refreshToken, actor } = session
-    const stored = JSON.stringify({
-      state: { humanId: actor.tavikUserId, token, refreshToken },
-      version: 1,
-    })
-    await page.addInitScript(text => {
-      if (!localStorage.getItem('tavik.session')) localStorage.setItem('tavik.session', text)
-    }, stored)
+    return JSON.stringify({ state: { humanId: actor.tavikUserId, token, refreshToken }, version: 1 })
   }
 
   private async post(path: string, body: object) {
