@@ -1,14 +1,9 @@
 import type { ReactNode } from 'react'
-import type { ReportTopics, YearTone } from '../../data/MingshuReportData.ts'
+import type { YearTone } from '../../data/MingshuReportData.ts'
 import { TonePill } from '../years/TonePill.tsx'
 
-type Given<
-  Topic extends keyof ReportTopics,
-  Field extends keyof NonNullable<ReportTopics[Topic]>,
-> = NonNullable<NonNullable<ReportTopics[Topic]>[Field]>
-
 /** Signs of the zodiac that suit as a partner, and those that don't. */
-export function ZodiacMatchBoxes({ heHun: { yi, ji } }: { heHun: Given<'marriage', 'heHun'> }) {
+export function ZodiacMatchBoxes({ heHun: { yi, ji } }: { heHun: { yi: string[]; ji: string[] } }) {
   if (yi.length + ji.length === 0) return null
   return (
     <PillBoxes
@@ -20,11 +15,11 @@ export function ZodiacMatchBoxes({ heHun: { yi, ji } }: { heHun: Given<'marriage
   )
 }
 
-export function FavourableDirectionBoxes({
-  fangWei: { fangWei, colors },
-}: {
-  fangWei: Given<'quBi', 'fangWei'>
-}) {
+interface FavourableDirectionBoxesProps {
+  fangWei: { fangWei: string[]; colors: string[] }
+}
+
+export function FavourableDirectionBoxes({ fangWei: { fangWei, colors } }: FavourableDirectionBoxesProps) {
   if (fangWei.length + colors.length === 0) return null
   return (
     <PillBoxes
@@ -37,11 +32,11 @@ export function FavourableDirectionBoxes({
 }
 
 /** What the chart lacks, and how to make up for it. */
-export function TreasuryNoteBox({ buKu: { missing, note } }: { buKu: Given<'body', 'buKu'> }) {
+export function TreasuryNoteBox({ buKu: { missing, note } }: { buKu: { missing: string[]; note?: string } }) {
   return (
     <Box title="补库">
       <p className="tv-prose text-14 leading-[1.75]">
-        {note ?? `盘缺 ${missing.join('')} 库,宜后天补库固本。`}
+        {note || `盘缺 ${missing.join('')} 库,宜后天补库固本。`}
       </p>
     </Box>
   )
