@@ -29,6 +29,7 @@ export const queryKeys = {
   homeSanjie: (period: string) => ['home', 'sanjie', period] as const,
 
   subscriptionMe: () => ['subscription', 'me'] as const,
+  cheapestMembership: () => ['subscription', 'cheapest'] as const,
   upgradeQuote: (slot: string) => ['subscription', 'me', 'upgrade-quote', slot] as const,
   membershipOffers: () => ['subscription', 'offers'] as const,
   billingHistory: (offset: number) => ['billing', 'history', offset] as const,

@@ -19,6 +19,7 @@ import { MemberCredits } from './MemberCredits.tsx'
 import { memberCreditsCard } from './memberCreditsCard.ts'
 import { OtherCredits } from './OtherCredits.tsx'
 import { reportCardAllowance } from './reportCardAllowance.ts'
+import { useCheapestMembership } from './useCheapestMembership.ts'
 
 function CreditsPage() {
   useInviteShareMessage()
@@ -30,7 +31,8 @@ function CreditsPage() {
     void cards.refetch()
   })
 
-  const card = summary.data && memberCreditsCard(summary.data)
+  const price = useCheapestMembership(summary.data !== undefined && !summary.data.subscription)
+  const card = summary.data && memberCreditsCard(summary.data, price)
   return (
     <PageShell
       header={<SecondaryPageHeader title="订阅与积分" onBack={backOrHome} />}
