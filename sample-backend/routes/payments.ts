@@ -122,7 +122,10 @@ export const paymentRoutes = new Hono<BackendEnv>()
   })
   .post('/billing/payment-handoffs/:handoff/checkout', c => {
     const handoff = handoffOf(c)
-    const answer = checkout(c.get('account'), handoff.intent, handoff.id)
+    const earlier = c.get('account').transactions.get(handoff.transactionId ?? '')
+    const isOver = earlier?.status === 'closed' || earlier?.status === 'failed'
+    const key = isOver ? newClientId() : (earlier?.key ?? handoff.id)
+    const answer = checkout(c.get('account'), handoff.intent, key)
     handoff.transactionId = answer.paymentTransactionId
     return c.json(answer)
   })

@@ -111,8 +111,12 @@ export const routes: readonly PageRoute[] = [
   page(ORDERS_PAGE_PATH, '订单记录', () => import('@/account/orders/OrdersPage.tsx'), {
     enableShareAppMessage: true,
   }),
-  page(CHECKOUT_PAGE_PATH, '收银台', notBuiltYet, { enableShareAppMessage: true }),
-  page(PAYMENT_HANDOFF_PAGE_PATH, '确认支付', notBuiltYet, { enableShareAppMessage: true }),
+  page(CHECKOUT_PAGE_PATH, '收银台', () => import('@/commerce/checkout/CheckoutPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
+  page(PAYMENT_HANDOFF_PAGE_PATH, '确认支付', () => import('@/commerce/checkout/PaymentHandoffPage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(SUBSCRIPTION_PAGE_PATH, '订阅', () => import('@/commerce/membership/SubscriptionPage.tsx'), {
     enableShareAppMessage: true,
   }),

@@ -1,5 +1,6 @@
 import { useQueries, useQuery } from '@tanstack/react-query'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type { UpgradeQuoteAnswer } from '@/api/commerce/planChangeEndpoints.ts'
 import {
   describeSubscriptionChangeError,
   UPGRADE_QUOTE_UNAVAILABLE_TEXT,
@@ -67,13 +68,8 @@ export function useUpgradeQuotes(slots: readonly SubscriptionSlot[]) {
       staleTime: 0,
     })),
     combine: answers =>
-      new Map(
-        answers.map(({ data, error }, index): [SubscriptionSlot | undefined, QuoteState] => [
-          slots[index],
-          error
-            ? { note: describeSubscriptionChangeError(error, UPGRADE_QUOTE_UNAVAILABLE_TEXT) }
-            : { quote: data && normalizeUpgradeQuote(data) },
-        ]),
+      new Map<string | null, QuoteState>(
+        answers.map((answer, index) => [slots[index] ?? null, quoteState(answer)]),
       ),
   })
 }
@@ -82,3 +78,8 @@ interface QuoteState {
   quote?: UpgradeQuote
   note?: string | null
 }
+
+const quoteState = ({ data, error }: { data?: UpgradeQuoteAnswer; error: unknown }): QuoteState =>
+  error
+    ? { note: describeSubscriptionChangeError(error, UPGRADE_QUOTE_UNAVAILABLE_TEXT) }
+    : { quote: data && normalizeUpgradeQuote(data) }

@@ -17,8 +17,6 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
   isEarlierScope(scope: string, order: PurchaseOrder): boolean
   /** Whether the user may pay although an earlier payment is still open. `isSamePayment`: under the same price. */
   mayPayBeside(earlier: { isSamePayment: boolean }, order: PurchaseOrder): boolean
-  /** The next try after a cancel goes on with the same payment. */
-  keepsCancelledAttempt?: boolean
   /** Where goods must arrive before it counts. "pending" means that it has asked long enough. */
   confirmPayment?(paymentTransactionId: string, order: PurchaseOrder): Promise<PaymentOutcome>
 

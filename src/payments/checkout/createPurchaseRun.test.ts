@@ -110,21 +110,6 @@ test('a payment that is told nowhere is told by the page, which goes on selling'
   expect([page.stage(), page.readiness.current().state]).toEqual(['method', 'context_ready'])
 })
 
-test('who had paid after all, and is back at the price, is told so by the page', async () => {
-  const { shop, payments, openPage } = startShop()
-  const onResumed = vi.fn()
-  const page = await openPage({ onResumed, keepsCancelledAttempt: true })
-  shop.wechat = 'cancels'
-  await page.pay()
-  page.run.retry()
-  if (payments[0]) payments[0].status = 'succeeded'
-  await page.run.resume()
-  expect(onResumed).toHaveBeenCalledExactlyOnceWith(
-    expect.objectContaining({ status: 'success', isShown: false }),
-  )
-  expect([page.stage(), page.readiness.current().state]).toEqual(['method', 'context_ready'])
-})
-
 describe('a price that has changed', () => {
   test('is agreed to before anything is launched', async () => {
     const { shop, payments, openPage, charged } = startShop()

@@ -162,7 +162,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   }
 
   function conclude(payment: Payment, attempt: PaymentAttempt, status: PaymentResultStatus): PurchaseEnd {
-    const { confirmPayment, keepsCancelledAttempt, isResumableScope } = read()
+    const { confirmPayment, isResumableScope } = read()
     payment.paymentTransactionId = attempt.paymentTransactionId
     if (status === 'pending' || status === 'redirect') {
       tell(payment, { type: confirmPayment ? 'accepted' : 'awaiting_confirmation' })
@@ -170,7 +170,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       poll.schedule(attempt.paymentTransactionId)
     } else {
       tell(payment, { type: 'result', status })
-      if (status !== 'cancel' || !keepsCancelledAttempt) removeSettledPaymentAttempt(payment.deps, attempt)
+      removeSettledPaymentAttempt(payment.deps, attempt)
     }
     // The page sells nothing more until its user has seen the success: here they can't.
     if (status === 'success' && !isShown(payment)) payment.order.launcher.settleServerTruth('failed')

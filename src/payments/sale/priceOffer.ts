@@ -4,12 +4,12 @@ import type {
   OfferPreview,
   PreviewOption,
 } from '@/api/commerce/normalizeOfferPreview.ts'
+import type { OfferPreviewRequest } from '@/api/commerce/paymentEndpoints.ts'
 import type { PaymentRequestContext } from '@/shared/payments/PaymentContext.ts'
-import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentRouteSignal } from '@/shared/payments/paymentRoute.ts'
 
 export interface PriceOfferDeps {
-  intent: PaymentIntent
+  request: OfferPreviewRequest
   context: PaymentRequestContext
   /** The offer among those that the server has priced. */
   findOffer(preview: OfferPreview): PreviewOption | undefined
@@ -38,7 +38,7 @@ export type PricedOffer =
 
 /** Asks what one thing costs now. */
 export async function priceOffer({
-  intent,
+  request,
   context,
   findOffer,
   isCurrent,
@@ -47,10 +47,7 @@ export async function priceOffer({
 }: PriceOfferDeps): Promise<PricedOffer> {
   report({ stage: 'preview', outcome: 'started' })
   try {
-    const preview = await quietCommerceClient.paymentOfferPreview(
-      { requestType: 'single_intent', intent },
-      context,
-    )
+    const preview = await quietCommerceClient.paymentOfferPreview(request, context)
     if (!isCurrent()) return { kind: 'outdated' }
     const offer = findOffer(preview)
     if (offer?.available) {

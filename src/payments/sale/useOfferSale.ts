@@ -5,6 +5,7 @@ import type {
   OfferPreview,
   PreviewOption,
 } from '@/api/commerce/normalizeOfferPreview.ts'
+import type { OfferPreviewRequest } from '@/api/commerce/paymentEndpoints.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { shellEnvironment } from '@/platform/wechat/shellEnvironment.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
@@ -43,12 +44,16 @@ interface OfferSaleOptions<Order>
   /** Nothing can be bought on this device; the page says so. */
   isBlocked: boolean
   intentOf(order: Order): PaymentIntent
+  /** Where it takes more than the intent to find the offer. */
+  previewRequestOf?(order: Order): OfferPreviewRequest | undefined
   findOffer(preview: OfferPreview, order: Order): PreviewOption | undefined
   /** The server has said what is for sale. */
   onPreview?(preview: OfferPreview, order: Order): void
   nameOf(sale: Order & OfferSale): string
   /** Why there is no price. Without an error the order isn't for sale. */
   refusalText(error?: unknown): string
+  /** Without it a toast does. */
+  tellRefusal?(reason: string): void
   /** Something was paid, now or earlier: what the user holds has changed. */
   onPaid(): void
   onPaymentEnd?(end: PurchaseEnd): void
@@ -99,6 +104,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   const offers = useSale<Order, Order & OfferSale>({
     run,
     askPrice,
+    tellRefusal: options.tellRefusal,
     nameOf,
     purchaseOrderOf(sale) {
       const { selectedPreviewFingerprint, selectedPresentation, selectedNextAction } = chosenMethod(sale)
@@ -161,7 +167,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     }
 
     const priced = await priceOffer({
-      intent,
+      request: options.previewRequestOf?.(order) ?? { requestType: 'single_intent', intent },
       context: { ...readiness.options, paymentFlowId },
       findOffer(preview) {
         options.onPreview?.(preview, order)

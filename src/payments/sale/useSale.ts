@@ -11,6 +11,7 @@ import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
 interface SaleOptions<Order, Sale> {
   run: PurchaseRun
   askPrice(order: Order): Promise<Pricing<Sale>>
+  tellRefusal?(reason: string): void
   nameOf(sale: Sale): string
   purchaseOrderOf(sale: Sale): PurchaseOrder
   onPay?(sale: Sale): void
@@ -26,6 +27,7 @@ export type SaleController<Sale> = Pick<
 export function useSale<Order extends object, Sale extends Order & PricedSale>({
   run,
   askPrice,
+  tellRefusal = notifier.toast,
   nameOf,
   purchaseOrderOf,
   onPay,
@@ -59,7 +61,7 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
         close()
         break
       case 'refused':
-        notifier.toast(pricing.reason)
+        tellRefusal(pricing.reason)
     }
   }
 

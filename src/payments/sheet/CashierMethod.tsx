@@ -53,13 +53,15 @@ export function CashierMethod({
       <div className="mt-16 rounded-card border border-hair bg-paper-card px-14">
         <div className={CASHIER_ROW_CLASS} {...testIdProps('payment-sheet.offer')}>
           <OfferEmblem offer={offer} />
-          <span className="min-w-0 flex-1 font-body text-15 text-ink">{offer.name}</span>
+          <span className="wrap-anywhere min-w-0 flex-1 break-keep font-body text-15 text-ink">
+            {offer.name}
+          </span>
           {quantity ? (
             <QuantityControl {...quantity} />
           ) : (
             offer.sub && (
               <span
-                className="wrap-anywhere max-w-3/5 text-balance break-keep text-right text-13 text-ink-soft"
+                className="max-w-1/2 text-balance text-right text-13 text-ink-soft"
                 {...testIdProps('payment-sheet.offer-sub')}
               >
                 {offer.sub}

@@ -20,6 +20,16 @@ export type PaymentPresentation = { amountText: string } & {
   [Field in keyof ListedTexts]: ListedTexts[Field][number]
 }
 
+/** Stands in the payment sheet until the price is known. */
+export const WECHAT_WITHOUT_PRICE: PaymentPresentation = {
+  currencySymbol: '¥',
+  amountText: '',
+  channelText: '微信支付',
+  channelGlyph: '微',
+  channelTone: 'wechat',
+  waitingText: '正在拉起微信支付…',
+}
+
 const FIELDS = ['amountText', ...Object.keys(LISTED_TEXTS)]
 
 export function isValidPaymentPresentation(value: unknown): value is PaymentPresentation {

@@ -1,0 +1,88 @@
+import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
+import { backOrHome } from '@/navigation/backOrHome.ts'
+import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
+import { chosenMethod } from '@/payments/sale/PricedSale.ts'
+import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
+import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
+import { PaymentSheet } from '@/payments/sheet/PaymentSheet.tsx'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import { WECHAT_WITHOUT_PRICE } from '@/shared/payments/PaymentPresentation.ts'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { goHome, HandoffNotice } from './HandoffNotice.tsx'
+import { useHandoffPayment } from './useHandoffPayment.ts'
+import { renewsItself } from './useHandoffPrice.ts'
+
+interface HandoffCashierProps {
+  handoff: ClaimedPaymentHandoff
+  readiness: PaymentReadiness
+}
+
+export function HandoffCashier({ handoff, readiness }: HandoffCashierProps) {
+  const { intent, product } = handoff
+  const payment = useHandoffPayment(handoff, readiness)
+  const { sale, stage, refusal, failure, isPricing } = payment
+  if (refusal) return <HandoffNotice kind="failed" message={refusal} />
+  if (!sale && stage === 'method') return <HandoffLoading readiness={readiness} />
+
+  const method = sale && chosenMethod(sale)
+  const termsVersion = sale?.preview.recurringRenewal?.termsVersion
+  const notice = failure
+    ? { message: failure, onAction() {} }
+    : readiness.notice && { ...readiness.notice, onAction: () => void readiness.refresh() }
+  return (
+    <div {...testIdProps('payment-handoff.state.confirming')}>
+      <PaymentSheet
+        stage={stage}
+        payload={method?.selectedPresentation ?? WECHAT_WITHOUT_PRICE}
+        offer={{ name: product.title, sub: `数量 × ${product.purchaseQuantity}`, ...emblemOf(intent) }}
+        renewNote={
+          renewsItself(intent)
+            ? `开通后将按周期自动续费，可随时在「订阅管理」关闭。条款版本 ${termsVersion}`
+            : undefined
+        }
+        priceChangeNotice={sale?.priceChangeNotice}
+        paymentMethods={sale?.preview.paymentMethods}
+        selectedPreviewFingerprint={method?.selectedPreviewFingerprint}
+        onSelectPaymentMethod={payment.selectMethod}
+        payDisabledReason={
+          readiness.paymentUnavailableMessage ?? (isPricing ? CASHIER_TEXTS.pricing : undefined)
+        }
+        notice={notice ?? undefined}
+        success={{
+          note: '权益已到账',
+          actions: [{ label: CASHIER_TEXTS.successDone, primary: true, onPress: goHome }],
+        }}
+        onSuccessDismiss={goHome}
+        onPay={payment.pay}
+        onRetry={payment.retry}
+        onClose={backOrHome}
+        onStalled={payment.stall}
+      />
+    </div>
+  )
+}
+
+/** Where nothing can be paid, the waiting has an end. */
+export function HandoffLoading({ readiness }: Pick<HandoffCashierProps, 'readiness'>) {
+  const { notice, refresh } = readiness
+  if (!notice) return <HandoffNotice kind="loading" />
+  const { message, actionLabel } = notice
+  return (
+    <HandoffNotice
+      kind="failed"
+      message={message}
+      action={actionLabel ? { label: actionLabel, onTap: () => void refresh() } : undefined}
+    />
+  )
+}
+
+function emblemOf({ intentType }: PaymentIntent) {
+  switch (intentType) {
+    case 'credit_pack_purchase':
+      return { emblem: '积', emblemColor: OFFER_EMBLEM_COLORS.credits }
+    case 'report_card_purchase':
+      return { emblem: '术', emblemColor: OFFER_EMBLEM_COLORS.reportCard }
+    default:
+      return { emblem: '贤', emblemColor: OFFER_EMBLEM_COLORS.subscription }
+  }
+}

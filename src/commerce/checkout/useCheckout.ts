@@ -1,0 +1,142 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
+import { failureWords } from '@/api/failureWords.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
+import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
+import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
+import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
+import { isEarlierMembershipScope } from '../membership/MembershipOrder.ts'
+import {
+  forgetMembership,
+  useMembership,
+  useMembershipOffers,
+  useUpgradeQuotes,
+} from '../membership/membershipData.ts'
+import { pendingChangeText } from '../membership/planChangeTexts.ts'
+import { SHELL_PURCHASE_BLOCKED_NOTICE } from '../PurchasesBlockedNotice.tsx'
+import {
+  type CheckoutOrder,
+  type CheckoutProduct,
+  checkoutOrderOf,
+  entryOf,
+  productNameOf,
+} from './checkoutProduct.ts'
+
+export type Checkout = ReturnType<typeof useCheckout>
+
+/** Prices one membership as soon as the page is open, and sells it. */
+export function useCheckout(product: CheckoutProduct) {
+  const { slot, isUpgrade } = product
+  const readiness = usePaymentReadiness('checkout')
+  const isBlocked = usePurchasesBlocked(readiness)
+  const listing = useMembershipOffers(readiness)
+  const membership = useMembership()
+  const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
+  const [isPaid, setIsPaid] = useState(false)
+  const [refusal, setRefusal] = useState<string | null>(null)
+
+  const entry = entryOf(product, listing.data)
+  const productName = productNameOf(product, entry)
+  const order = checkoutOrderOf(product, entry, membership.overview?.subscription?.id)
+  const sale = useOfferSale<CheckoutOrder & { preview?: AvailablePreviewOption }>({
+    readiness,
+    isBlocked,
+    intentOf: ({ intent, preview }) =>
+      preview && intent.intentType === 'subscription_start'
+        ? { ...intent, orgSkuId: preview.orgSkuId }
+        : intent,
+    previewRequestOf: ({ orgSkuId }) =>
+      orgSkuId === null ? { requestType: 'subscription_catalog' } : undefined,
+    findOffer: ({ options }, { orgSkuId }) =>
+      options.find(
+        option =>
+          option.purchaseMode === 'one_time' &&
+          (orgSkuId === null ? option.productType === slot : option.orgSkuId === orgSkuId),
+      ),
+    nameOf: () => productName,
+    refusalText: error =>
+      error ? failureWords(error, '暂时拿不到报价，请稍后重试') : '该方案当前不可购买，请稍后重试',
+    tellRefusal: setRefusal,
+    isEarlierScope: isEarlierMembershipScope,
+    isResumableScope: scope => typeof order !== 'string' && isEarlierMembershipScope(scope, order),
+    // At the same price it goes on with the same payment; at another the membership would be paid twice.
+    mayPayBeside: ({ isSamePayment }) => isSamePayment,
+    resumedIntentType: isUpgrade ? 'subscription_upgrade' : 'subscription_start',
+    onPaid() {
+      setIsPaid(true)
+      void forgetMembership()
+    },
+  })
+
+  const isListed = listing.data !== undefined || listing.isError
+  const isMemberKnown = membership.isKnown || membership.isFailed
+  const canAsk =
+    slot !== null && readiness.ctaEnabled && !isBlocked && isListed && (!isUpgrade || isMemberKnown)
+  const { askAgain } = useAskOnce({
+    isReady: canAsk && !isPaid,
+    question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
+    ask() {
+      if (typeof order === 'string') setRefusal(order)
+      else if (!sale.sale) void sale.order(order)
+    },
+  })
+
+  usePageShow(() => void membership.refetch())
+
+  /** Why the button does nothing; "" where that is said elsewhere. */
+  function blockedReason(): string | undefined {
+    if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
+    if (!slot && typeof order === 'string') return order
+    if (upgrade?.note) return upgrade.note
+    const pending = pendingChangeText(membership.overview)
+    if (pending) return pending
+    if (refusal || readiness.notice) return ''
+    if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
+    return sale.sale && !sale.isPricing ? undefined : CASHIER_TEXTS.pricing
+  }
+
+  return {
+    productName,
+    entry,
+    providerName: listing.data?.orgName,
+    sale,
+    /** The sheet waits for what the server says of the membership now. */
+    stage: isPaid ? (isMemberKnown ? 'success' : 'confirming') : sale.stage,
+    overview: membership.isKnown ? membership.overview : null,
+    blockedReason: blockedReason(),
+    notice: refusal
+      ? {
+          message: refusal,
+          actionLabel: '重试',
+          onAction() {
+            setRefusal(null)
+            if (membership.isFailed) void membership.refetch()
+            askAgain()
+          },
+        }
+      : readiness.notice && !isBlocked
+        ? { ...readiness.notice, onAction: () => void readiness.refresh() }
+        : undefined,
+  } as const
+}
+
+interface Question {
+  isReady: boolean
+  question: string
+  ask(): void
+}
+
+/** Asks each question once, and again only when the user wants it. */
+function useAskOnce({ isReady, question, ask }: Question) {
+  const asked = useRef('')
+  const [tries, setTries] = useState(0)
+  const askNow = useEffectEvent(ask)
+  const key = `${question}|${tries}`
+  useEffect(() => {
+    if (!isReady || asked.current === key) return
+    asked.current = key
+    askNow()
+  }, [isReady, key])
+  return { askAgain: () => setTries(tries + 1) }
+}

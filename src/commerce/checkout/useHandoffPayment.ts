@@ -1,0 +1,111 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
+import { failureWords } from '@/api/failureWords.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
+import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
+import { chosenMethod } from '@/payments/sale/PricedSale.ts'
+import {
+  type CashierEvent,
+  type CashierStage,
+  reduceCashierStage,
+  stallCashierStage,
+} from '@/payments/sheet/cashierStage.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
+import { HANDOFF_FAILED_TEXT } from './useHandoffClaim.ts'
+import { useHandoffPrice } from './useHandoffPrice.ts'
+
+const { getPaymentHandoffStatus, getPaymentTransactionStatus, paymentHandoffCheckout } = quietCommerceClient
+
+/** Pays what was handed over. The hand-off is its own key, so that nothing has to be stored here. */
+export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: PaymentReadiness) {
+  const { handoffId, intent } = handoff
+  const [stage, setStage] = useState<CashierStage>('method')
+  const [failure, setFailure] = useState<string | null>(null)
+  const { isRunning, run } = useOneAtATime()
+  const { sale, isPricing, priceAgain, ...price } = useHandoffPrice(
+    handoff,
+    readiness,
+    stage === 'method' && !isRunning,
+  )
+  const advance = (event: CashierEvent) => setStage(current => reduceCashierStage(current, event))
+
+  /** It may have been paid on an earlier visit, or while the user was in WeChat. */
+  async function lookForPayment() {
+    const status = await getPaymentHandoffStatus(handoffId).catch(() => null)
+    if (status?.payment?.status !== 'succeeded') return
+    readiness.settleServerTruth('success')
+    setStage('success')
+  }
+  const lookAtStart = useEffectEvent(lookForPayment)
+  useEffect(() => void lookAtStart(), [])
+  usePageShow(() => {
+    if (!isRunning && stage !== 'success') void lookForPayment()
+  })
+
+  async function pay() {
+    if (!sale || isPricing || !readiness.options) return
+    const { selectedPreviewFingerprint, selectedPresentation } = chosenMethod(sale)
+    setFailure(null)
+    advance({ type: 'pay' })
+    try {
+      const { status } = await payOrder(
+        {
+          intent,
+          previewFingerprint: selectedPreviewFingerprint,
+          presentation: selectedPresentation,
+          termsVersion: sale.preview.recurringRenewal?.termsVersion,
+          context: readiness.options,
+          generation: sale.generation,
+          launcher: readiness,
+        },
+        {
+          idempotencyKey: handoffId,
+          checkout: (request, context) => paymentHandoffCheckout(handoffId, request, context),
+          getStatus: getPaymentTransactionStatus,
+          onAwaitingConfirmation: () => advance({ type: 'awaiting_confirmation' }),
+        },
+      )
+      advance({ type: 'result', status })
+      if (status === 'success') void getPaymentHandoffStatus(handoffId).catch(() => {})
+    } catch (error) {
+      if (isPriceOutdated(error)) {
+        setStage('method')
+        priceAgain()
+      } else await answerFailure(error)
+    }
+  }
+
+  /** Only the server knows whether something was paid. */
+  async function answerFailure(error: unknown) {
+    const status = await getPaymentHandoffStatus(handoffId).then(
+      ({ payment }) => payment?.status ?? 'none',
+      () => 'unknown',
+    )
+    if (status === 'succeeded') {
+      readiness.settleServerTruth('success')
+      advance({ type: 'result', status: 'success' })
+    } else if (status === 'pending' || status === 'unknown') {
+      readiness.finishLaunch('outcome_unknown')
+      advance({ type: 'awaiting_confirmation' })
+    } else {
+      setStage('method')
+      setFailure(failureWords(error, HANDOFF_FAILED_TEXT))
+    }
+  }
+
+  return {
+    ...price,
+    sale,
+    isPricing,
+    stage,
+    failure,
+    pay: () => void run(pay),
+    retry() {
+      setFailure(null)
+      advance({ type: 'retry' })
+    },
+    stall: () => setStage(stallCashierStage),
+  }
+}

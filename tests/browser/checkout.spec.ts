@@ -1,0 +1,95 @@
+import { expect, test } from '@playwright/test'
+import { MembershipPage } from './pages/MembershipPage.ts'
+
+test('the cashier sells the membership of its address, once', async ({ page }) => {
+  const shop = await MembershipPage.open(
+    page,
+    'plain',
+    '/checkout?productType=subscription_plus&cycleMonths=3',
+  )
+  await expect(shop.sheet('amount')).toHaveText('¥109.00')
+  await shop.pay()
+  await expect(shop.sheet('success')).toContainText('本期已开通')
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 10900'])
+  await shop.sheet('action.返回订阅').tap()
+  await shop.expectCurrent('plus')
+})
+
+test('who cancels an upgrade may still pay for it; a change that waits keeps it back', async ({ page }) => {
+  const address = '/checkout?productType=subscription_upgrade&target=subscription_pro'
+  const shop = await MembershipPage.open(page, 'furnished', address)
+  const before = await shop.payments()
+  await expect(shop.sheet('amount')).toBeVisible()
+  await shop.phone.payingWill('cancelled')
+  await shop.pay()
+  await shop.sheet('action.继续支付').tap()
+  await shop.phone.payingWill('done')
+  await shop.pay()
+  await expect(shop.sheet('success')).toContainText('Pro · 已生效')
+  const [paid, cancelled, ...rest] = await shop.payments()
+  expect([paid, cancelled]).toEqual([
+    expect.stringMatching('subscription_pro succeeded'),
+    expect.stringMatching('subscription_pro closed'),
+  ])
+  expect(rest).toEqual(before)
+
+  await shop.account.call('/v1/me/billing/subscription/downgrade', {
+    method: 'POST',
+    body: JSON.stringify({ newPlanId: 'plan-basic-1' }),
+  })
+  await page.goto('/checkout?productType=subscription_pro')
+  await expect(shop.sheet('pay-disabled-reason')).toContainText('起转为Basic')
+})
+
+/** A payment that was begun in the app and comes here by its link. */
+async function handOver(shop: MembershipPage, orgSkuId = 'sku-plus-1') {
+  const { handoffId } = await shop.account.call('/v1/me/billing/payment-handoffs', {
+    method: 'POST',
+    body: JSON.stringify({
+      intent: { intentType: 'subscription_start', orgSkuId, purchaseMode: 'one_time' },
+    }),
+  })
+  return `/pages/payment-handoff/index?t=${handoffId}`
+}
+
+test('a payment that was handed over is made once, also when its answer gets lost', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  const address = await handOver(shop)
+  await page.goto(address)
+  await expect(shop.sheet('offer')).toContainText('Plus')
+  await shop.account.trouble({ name: 'loseAnswer', path: '/checkout', times: 1 })
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+
+  await page.goto(address)
+  await shop.pay()
+  await expect(shop.sheet('success')).toContainText('权益已到账')
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
+
+  await page.goto(address)
+  await expect(shop.sheet('success')).toBeVisible()
+  expect(await shop.payments()).toHaveLength(1)
+})
+
+test('a new price is agreed to, and is no payment in progress', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  await page.goto(await handOver(shop))
+  await expect(shop.sheet('amount')).toHaveText('¥19.90')
+  await shop.account.trouble({ name: 'priceDrift' })
+  await shop.pay()
+  await expect(shop.sheet('price-change-notice')).toContainText('¥20.90')
+  await shop.pay()
+  await expect(shop.sheet('success')).toBeVisible()
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 2090'])
+})
+
+test('nobody pays for someone else', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  const other = await MembershipPage.open(await page.context().newPage(), 'plain', '/legal')
+  await page.goto(await handOver(other))
+  await expect(shop.part('payment-handoff.state.actor_mismatch')).toContainText('Plus × 1')
+  await expect(shop.text('手机号登录暂未就绪，请重试')).toBeVisible()
+  await page.goto('/pages/payment-handoff/index?t=too-short')
+  await shop.text('返回首页').tap()
+  await expect(page).toHaveURL(/\/home/)
+})
