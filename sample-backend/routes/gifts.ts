@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
+import { clock } from '@/shared/clock.ts'
 import { isReportType } from '@/shared/reports/reportTypes.ts'
 import { isPlainObject, isPositiveCount } from '@/shared/values.ts'
 import { addCards, countCards, type Gift, type GiftItem, takeCards, usableCards } from '../commerce/Wallet.ts'
@@ -7,9 +8,10 @@ import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
-import { daysAgo, nowTime } from '../core/sampleTime.ts'
+import { isoTime, nowTime } from '../core/sampleTime.ts'
 
-const OFFER_DAYS = 3
+/** So long a gift can be taken. */
+const OFFER_MS = 24 * 3_600_000
 
 export const giftRoutes = new Hono<BackendEnv>()
   .get('/', c =>
@@ -55,7 +57,8 @@ export const giftRoutes = new Hono<BackendEnv>()
   .post('/:gift/arm', c => {
     const gift = giftOf(c)
     gift.status = 'pending_claim'
-    gift.expiresAt = daysAgo(-OFFER_DAYS, 23, 59)
+    // A link that is sent again doesn't last longer.
+    gift.expiresAt ??= isoTime(clock.now() + OFFER_MS)
     return c.json<Answer<'armReportCardGift'>>({ expiresAt: gift.expiresAt })
   })
   .delete('/:gift', c => {

@@ -22,6 +22,10 @@ const CASTS = {
   quarrel: { question: '和知微的误会，什么时候能解开？', lines: [1, 1, 0, 0, 0, 1], shiNum: 2, dongNum: 5 },
   shop: { question: '和周砚合伙开店，合适吗？', lines: [1, 0, 1, 1, 1, 1], shiNum: 4, dongNum: 1 },
   back: { question: '妈妈的腰，多久能好？', lines: [0, 1, 0, 0, 0, 1], shiNum: 1, dongNum: 4 },
+  exam: { question: '今年的资格考试，能不能过？', lines: [1, 0, 0, 1, 1, 0], shiNum: 5, dongNum: 3 },
+  journey: { question: '下个月去北方，路上顺利吗？', lines: [0, 0, 0, 1, 0, 1], shiNum: 6, dongNum: 6 },
+  cat: { question: '走丢的猫，还找得回来吗？', lines: [1, 1, 0, 1, 0, 0], shiNum: 3, dongNum: 1 },
+  flat: { question: '这套房子，适不适合我们？', lines: [0, 1, 1, 0, 1, 0], shiNum: 2, dongNum: 4 },
 } satisfies Record<string, Cast>
 
 /** One open and one locked of every kind, and more of some. */
@@ -82,7 +86,11 @@ export function seedReports({ self, contacts }: Pick<Account, 'self' | 'contacts
     name(self, main(53)),
     makeBirthReport(friend, family(55)),
     makeBirthReport(self, main(56)),
+    hexagram(CASTS.exam, main(57)),
+    hexagram(CASTS.journey, main(57)),
     makeBirthReport(self, family(59, { status: 'superseded' })),
+    hexagram(CASTS.cat, main(60)),
+    hexagram(CASTS.flat, main(61)),
   ]
 }
 

@@ -1,6 +1,6 @@
 import { REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { type CreditGrant, emptyWallet, type Gift, type Order, type Wallet } from '../commerce/Wallet.ts'
-import { dayAhead, daysAgo } from '../core/sampleTime.ts'
+import { dayAhead, daysAgo, minutesAgo } from '../core/sampleTime.ts'
 import { SUBSCRIPTION_OFFERS } from './offers.ts'
 
 const PLUS_MONTH = SUBSCRIPTION_OFFERS.find(one => one.id === 'sku-plus-1')
@@ -43,7 +43,7 @@ const order = (number: number, days: number, more: Partial<Order>): Order => ({
   ...more,
 })
 
-/** One in each status. */
+/** One in each status; for a day each could be taken. */
 function gifts(): Gift[] {
   const gift = (status: Gift['status'], days: number, more: Partial<Gift> = {}): Gift => ({
     giftId: `gift-${status}`,
@@ -51,15 +51,21 @@ function gifts(): Gift[] {
     status,
     message: '愿你在自己的名字里，听见好运。',
     createdAt: daysAgo(days, 12),
-    expiresAt: daysAgo(days - 3, 12),
+    expiresAt: daysAgo(days - 1, 12),
     claimedAt: null,
     returnedAt: null,
     reclaimedAt: null,
     ...more,
   })
   return [
-    gift('pending_share', 0, { expiresAt: null, claimToken: 'claim-pending-share' }),
-    gift('pending_claim', 1, {
+    gift('pending_share', 0, {
+      createdAt: minutesAgo(35),
+      expiresAt: null,
+      claimToken: 'claim-pending-share',
+    }),
+    gift('pending_claim', 0, {
+      createdAt: minutesAgo(9 * 60),
+      expiresAt: minutesAgo((9 - 24) * 60),
       claimToken: 'claim-pending-claim',
       items: [
         { reportType: 'liuyao', quantity: 1 },
@@ -68,7 +74,7 @@ function gifts(): Gift[] {
     }),
     gift('claimed_unsettled', 4, { claimedAt: daysAgo(3, 9), claimerDisplayName: '周砚' }),
     gift('settled', 12, { claimedAt: daysAgo(12, 21), claimerDisplayName: '沈知微' }),
-    gift('returned', 20, { returnedAt: daysAgo(17, 12) }),
+    gift('returned', 20, { returnedAt: daysAgo(19, 12) }),
     gift('reclaimed', 26, { reclaimedAt: daysAgo(25, 8), message: '' }),
     gift('source_refunded', 40),
   ]

@@ -20,3 +20,7 @@ export class HttpError extends Error {
     if (details.body !== undefined) this.body = details.body
   }
 }
+
+/** The server doesn't know what was asked for, or shows it to others only. */
+export const isNotFound = (error: unknown) =>
+  error instanceof HttpError && error.kind === 'http' && error.status === 404

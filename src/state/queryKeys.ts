@@ -43,6 +43,9 @@ export const queryKeys = {
   reportCardInventory: () => ['report-cards', 'inventory'] as const,
   reportCardOffers: () => ['report-cards', 'offers'] as const,
   reportCardBalance: () => ['report-cards', 'balance'] as const,
+  reportCardGifts: () => ['report-cards', 'gifts'] as const,
+  reportCardGift: (giftId: string) => ['report-cards', 'gifts', giftId] as const,
+  giftClaimToken: (giftId: string) => ['gift-claim-token', giftId] as const,
   reportCardUsages: () => ['report-cards', 'usages'] as const,
 
   guanxiangConsent: (spaceId: string) => ['guanxiang', 'consent', spaceId] as const,

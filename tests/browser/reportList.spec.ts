@@ -27,7 +27,7 @@ test('the list goes on to its end; a page that fails keeps the rows and waits fo
 
   await retry.tap()
   await expect(page.getByText('没有更多了')).toBeVisible()
-  await expect(rows(page)).toHaveCount(24)
+  await expect(rows(page)).toHaveCount(28)
 })
 
 test('a locked report opens with one card, whatever else is tapped meanwhile', async ({ page }) => {

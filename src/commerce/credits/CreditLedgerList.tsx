@@ -2,6 +2,7 @@ import type { CreditLedgerEntries, CreditLedgerLine } from '@/api/commerce/credi
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { useCreditsLedger } from '@/state/hooks/creditHooks.ts'
+import { endlessList } from '@/state/hooks/endlessList.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
@@ -27,27 +28,22 @@ export function CreditLedgerList<Line extends CreditLedgerLine>({
   useInviteShareMessage()
   const ledger = useCreditsLedger(line)
   const rows = ledger.data?.pages.flatMap(page => page.items.map(mapRow))
-  const { hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = ledger
-
-  function loadMore() {
-    // A failed page is asked for by hand: the end of the list stays in sight, and would ask without end.
-    if (hasNextPage && !isFetchingNextPage && !isFetchNextPageError) void fetchNextPage()
-  }
+  const { footer: footerState, loadMore, handleEnd } = endlessList(ledger)
 
   return (
     <PageShell
       header={<SecondaryPageHeader title={title} onBack={backOrHome} />}
       bodyClassName="px-20 pb-32"
-      onBodyScrollToLower={loadMore}
+      onBodyScrollToLower={handleEnd}
     >
       <LoadState of={[ledger]} loadingText="加载中…" />
       {rows?.length === 0 && <p className="pt-96 text-center font-body text-14 text-ink-soft">{emptyText}</p>}
       {rows?.map(row => (
         <LedgerRow key={row.id} row={row} />
       ))}
-      {isFetchingNextPage && <p className={NOTE_CLASS}>加载中…</p>}
-      {isFetchNextPageError && !isFetchingNextPage && (
-        <button type="button" className={`${NOTE_CLASS} w-full`} onClick={() => void fetchNextPage()}>
+      {footerState === 'loading' && <p className={NOTE_CLASS}>加载中…</p>}
+      {footerState === 'failed' && (
+        <button type="button" className={`${NOTE_CLASS} w-full`} onClick={loadMore}>
           没能加载出来，<span className="text-cinnabar">重试</span>
         </button>
       )}

@@ -1,4 +1,4 @@
-import { HttpError } from '@/shared/HttpError.ts'
+import { isNotFound } from '@/shared/HttpError.ts'
 import { normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import {
   type PaymentOutcome,
@@ -33,9 +33,6 @@ export async function resolvePaymentAttemptStatus(
     throw error
   }
 }
-
-const isNotFound = (error: unknown) =>
-  error instanceof HttpError && error.kind === 'http' && error.status === 404
 
 /**
  * How the newest payment of these scopes ended, for a page that is shown again.

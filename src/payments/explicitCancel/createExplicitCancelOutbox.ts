@@ -1,5 +1,5 @@
 import { type Clock, clock as systemClock } from '@/shared/clock.ts'
-import { HttpError } from '@/shared/HttpError.ts'
+import { isNotFound } from '@/shared/HttpError.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 const FIRST_RETRY_DELAYS_MS = [1000, 2000, 5000, 10_000]
@@ -36,7 +36,7 @@ export function createExplicitCancelOutbox({
 
   async function deliver(id: string) {
     const isDelivered = await report(id).then(isCancelReceiptAcknowledged, error => {
-      if (!isTransactionGoneError(error)) return false
+      if (!isNotFound(error)) return false
       onTransactionGone(error)
       return true
     })
@@ -105,8 +105,4 @@ export function createExplicitCancelOutbox({
 
 function isCancelReceiptAcknowledged(answer: unknown): boolean {
   return asPlainObject(answer)?.cancelReceiptAcknowledged === true
-}
-
-function isTransactionGoneError(error: unknown): boolean {
-  return error instanceof HttpError && error.kind === 'http' && error.status === 404
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { ListFooter } from '@/ui/ListFooter.tsx'
 import type { ReportListData } from './useReportList.ts'
 
 /** The list in each of its states. */
@@ -34,7 +35,7 @@ export function ReportList({ list, children }: { list: ReportListData; children:
         <>
           <CountLine total={list.total} lockedCount={list.lockedCount} />
           <div>{children}</div>
-          <ListFooter list={list} />
+          <ListFooter {...list} />
         </>
       )
   }
@@ -47,17 +48,5 @@ const CountLine = ({ total, lockedCount = 0 }: { total: number; lockedCount?: nu
   <div className="flex justify-between gap-12 font-ui text-12 text-ink-faint">
     <span>报告 · 共 {total} 份</span>
     {lockedCount > 0 && <span className="text-cinnabar">{lockedCount} 份待解锁</span>}
-  </div>
-)
-
-const ListFooter = ({ list: { footer, loadMore } }: { list: ReportListData }) => (
-  <div className="flex min-h-64 items-center justify-center font-ui text-12 text-ink-faint">
-    {footer === 'failed' && (
-      <button type="button" className={RETRY} onClick={loadMore}>
-        加载失败 · 点击重试
-      </button>
-    )}
-    {footer === 'loading' && '加载中…'}
-    {footer === 'end' && '没有更多了'}
   </div>
 )

@@ -1,5 +1,6 @@
 import { buildReportListItems } from '@/shared/reports/reportListItems.ts'
 import { reportListViewState } from '@/shared/reports/reportListViewState.ts'
+import { endlessList } from '@/state/hooks/endlessList.ts'
 import { useMyReportsInfinite, useSubjectReportsInfinite } from '@/state/hooks/reportHooks.ts'
 
 const REPORT_LIST_PAGE_SIZE = 20
@@ -14,9 +15,6 @@ export function useReportList(subjectId = '') {
   const pages = query.data?.pages ?? []
   const { total = 0, lockedCount = 0 } = pages[0] ?? {}
 
-  // The end of the page is reported on every scroll: what is under way isn't begun anew.
-  const loadMore = () => void query.fetchNextPage({ cancelRefetch: false })
-
   return {
     view: reportListViewState({
       isLoading: query.isPending,
@@ -28,26 +26,7 @@ export function useReportList(subjectId = '') {
     /** Of the server's count; it may know reports that have no page here. */
     total,
     lockedCount,
-    footer: footerState(query),
     reload: () => void query.refetch(),
-    loadMore,
-    handleEnd() {
-      // After a failure the user decides, or each scroll would fail again.
-      if (query.hasNextPage && !query.isFetchNextPageError) loadMore()
-    },
+    ...endlessList(query),
   }
-}
-
-interface MoreToCome {
-  isFetchingNextPage: boolean
-  isFetchNextPageError: boolean
-  hasNextPage: boolean
-}
-
-type ListFooter = 'loading' | 'failed' | 'more' | 'end'
-
-function footerState({ isFetchingNextPage, isFetchNextPageError, hasNextPage }: MoreToCome): ListFooter {
-  if (isFetchingNextPage) return 'loading'
-  if (isFetchNextPageError) return 'failed'
-  return hasNextPage ? 'more' : 'end'
 }

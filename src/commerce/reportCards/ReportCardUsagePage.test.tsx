@@ -1,0 +1,38 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { createQueryClient } from '@/state/queryClient.ts'
+import { ReportCardUsagePage } from './ReportCardUsagePage.tsx'
+
+afterEach(cleanup)
+
+const usage = (reportType: ReportType) => ({
+  artifactId: `report-${reportType}`,
+  reportType,
+  skillName: `skill.${reportType}`,
+  unlockedAt: '2026-01-01T00:00:00Z',
+})
+
+test('a kind of report that comes later in the list is looked for, also after a page that failed', async () => {
+  const read = vi.spyOn(quietCommerceClient, 'getMyReportCardUsages')
+  read.mockResolvedValueOnce({ items: [usage('bazi')], nextCursor: 'second' })
+  render(
+    <QueryClientProvider client={createQueryClient()}>
+      <ReportCardUsagePage />
+    </QueryClientProvider>,
+  )
+  await screen.findByText('生辰报告')
+  read.mockRejectedValueOnce(new Error('offline')).mockRejectedValueOnce(new Error('offline'))
+  fireEvent.click(screen.getByTestId('report-cards.usage-tab.hepan'))
+  const retry = await screen.findByText('加载失败 · 点击重试', undefined, { timeout: 5000 })
+  expect(screen.queryByTestId('report-cards.usage-empty')).toBeNull()
+
+  read.mockResolvedValueOnce({ items: [usage('hepan')], nextCursor: null })
+  fireEvent.click(retry)
+  await screen.findByText('合盘报告')
+  fireEvent.click(screen.getByTestId('report-cards.usage-tab.zeshi'))
+  await waitFor(() => expect(screen.getByTestId('report-cards.usage-empty')).toBeTruthy())
+  expect(read.mock.lastCall).toEqual([{ cursor: 'second' }])
+})

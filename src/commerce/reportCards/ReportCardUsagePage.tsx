@@ -1,0 +1,88 @@
+import { useEffect, useState } from 'react'
+import { backOrHome } from '@/navigation/backOrHome.ts'
+import { openReport } from '@/navigation/openReport.ts'
+import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
+import { wrapPage } from '@/navigation/wrapPage.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { REPORT_CARD_USAGE_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
+import { endlessList } from '@/state/hooks/endlessList.ts'
+import { useReportCardUsages } from '@/state/hooks/reportCardHooks.ts'
+import { Icon } from '@/ui/Icon.tsx'
+import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { ListFooter } from '@/ui/ListFooter.tsx'
+import { LoadState } from '@/ui/LoadState.tsx'
+import { PageShell } from '@/ui/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { UnderlineTabs } from '@/ui/UnderlineTabs.tsx'
+import { filterUsageRows, USAGE_TABS, type UsageRow, type UsageTab, usageRows } from './usageRows.ts'
+
+/** The reports that were unlocked with a card. */
+export function ReportCardUsagePage() {
+  const usages = useReportCardUsages()
+  const { footer, loadMore, handleEnd } = endlessList(usages)
+  const [tab, setTab] = useState<UsageTab>('all')
+  const items = usages.data?.pages.flatMap(page => page.items)
+  const rows = items && filterUsageRows(usageRows(items), tab)
+
+  // Reports of this kind may come later in the list.
+  const isSearching = rows?.length === 0 && footer === 'more'
+  useEffect(() => {
+    if (isSearching) loadMore()
+  })
+
+  return (
+    <PageShell
+      header={<SecondaryPageHeader title="使用记录" onBack={backOrHome} />}
+      bodyClassName="px-20 pb-32"
+      onBodyScrollToLower={handleEnd}
+    >
+      <LoadState of={[usages]} loadingText="加载中…" failureText="加载失败" />
+      {rows && (
+        <>
+          <UnderlineTabs options={USAGE_TABS} value={tab} onChange={setTab} tid="report-cards.usage-tab" />
+          {rows.length === 0 && footer === 'end' ? (
+            <p
+              className="py-80 text-center font-body text-14 text-ink-soft"
+              {...testIdProps('report-cards.usage-empty')}
+            >
+              还没有解锁记录
+            </p>
+          ) : (
+            <>
+              {rows.map(row => (
+                <UsageLine key={row.artifactId} row={row} />
+              ))}
+              <ListFooter footer={footer} loadMore={loadMore} />
+            </>
+          )}
+          <p className="text-balance text-center font-body text-12 text-ink-soft">
+            已解锁的报告可随时再看，不随卡过期或退订回锁
+          </p>
+        </>
+      )}
+    </PageShell>
+  )
+}
+
+const UsageLine = ({ row }: { row: UsageRow }) => (
+  <button
+    type="button"
+    className="flex w-full items-center gap-8 border-hair-soft border-b py-16 text-left active:opacity-60"
+    onClick={() => openUsedReport(row)}
+    {...testIdProps('report-cards.usage-row')}
+  >
+    <Icon name={REPORT_TYPE_ICON[row.reportType]} size={22} color="ink-soft" />
+    <span className="min-w-0 flex-1 truncate font-body text-15 text-ink">{row.reportName}</span>
+    <span className="shrink-0 font-ui text-12 text-ink-soft tabular-nums">解锁于 {row.unlockedText}</span>
+    <Icon name="chevron-right" size={12} color="ink-faint" />
+  </button>
+)
+
+function openUsedReport(row: UsageRow) {
+  if (reportPagePathFor(row.skillName)) openReport(row)
+  else notifier.toast('该报告暂不支持查看')
+}
+
+export default wrapPage(withLoginRequired(ReportCardUsagePage, REPORT_CARD_USAGE_PAGE_PATH))

@@ -1,0 +1,42 @@
+import { classNames } from './classNames.ts'
+import type { SegmentOption } from './SegmentedControl.tsx'
+import { testIdProps } from './testIdProps.ts'
+
+interface UnderlineTabsProps<K extends string> {
+  options: readonly SegmentOption<K>[]
+  value: NoInfer<K>
+  onChange(key: NoInfer<K>): void
+  /** With "." and the key behind it, that of each tab. */
+  tid: string
+}
+
+/** Narrows a list down to a part of it. */
+export const UnderlineTabs = <K extends string>({ options, value, onChange, tid }: UnderlineTabsProps<K>) => (
+  <div role="tablist" className="flex justify-between border-hair-soft border-b" {...testIdProps(`${tid}s`)}>
+    {options.map(({ key, label }) => {
+      const isSelected = key === value
+      return (
+        <button
+          key={key}
+          type="button"
+          role="tab"
+          aria-selected={isSelected}
+          className={classNames(
+            'relative px-6 py-12 font-body text-14 transition-colors',
+            isSelected ? 'text-ink' : 'text-ink-faint',
+          )}
+          onClick={() => onChange(key)}
+          {...testIdProps(`${tid}.${key}`)}
+        >
+          {label}
+          {isSelected && (
+            <span
+              className="absolute inset-x-6 -bottom-px h-2 rounded-full bg-cinnabar"
+              {...testIdProps(`${tid}-underline`)}
+            />
+          )}
+        </button>
+      )
+    })}
+  </div>
+)
