@@ -251,9 +251,11 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       isStopped = false
       void resume()
     },
+    /** The page is closed, and its sheet with it. */
     stop() {
       isStopped = true
       poll.stop()
+      reset()
     },
   }
 }
