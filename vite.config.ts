@@ -31,7 +31,12 @@ const CHUNKS = [
     test: /src\/(ui\/brand|account\/login\/LoginRow|shared\/signIn\/otpRules)/,
     minShareCount: 2,
   },
-  { name: 'kit', test: /src\/(ui\/\w+\.|state\/hooks)|react-query/, minShareCount: 4 },
+  // Hooks about credits and cards would bring the whole commerce client along.
+  {
+    name: 'kit',
+    test: /src\/(ui\/\w+\.|state\/hooks\/(?!credit|reportCard))|react-query/,
+    minShareCount: 4,
+  },
 ]
 
 /** `production` builds the release; `development` and `test` add the developers' pages. */

@@ -1,5 +1,6 @@
 import type { ApiCalls } from '../apiCalls.ts'
 import { appleIapEndpoints } from './appleIapEndpoints.ts'
+import { cardBalanceEndpoint } from './cardBalanceEndpoint.ts'
 import { creditEndpoints } from './creditEndpoints.ts'
 import { giftEndpoints } from './giftEndpoints.ts'
 import { offerEndpoints } from './offerEndpoints.ts'
@@ -18,6 +19,7 @@ export function createCommerceClient(calls: ApiCalls) {
     ...wechatBillingEndpoints(calls),
     ...creditEndpoints(calls),
     ...planChangeEndpoints(calls),
+    ...cardBalanceEndpoint(calls),
     ...reportCardEndpoints(calls),
     ...giftEndpoints(calls),
   }

@@ -4,7 +4,6 @@ import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { ApiCalls } from '../apiCalls.ts'
 import { path } from '../requestParts.ts'
 import { parseReportCardCheckout } from './parseOfferCheckout.ts'
-import { parseReportCardBalance } from './parseReportCardBalance.ts'
 import { parseReportCardInventory } from './parseReportCardInventory.ts'
 import { parseReportCardPurchasePreview } from './parseReportCardPurchasePreview.ts'
 import { parseReportCardPurchaseStatus } from './parseReportCardPurchaseStatus.ts'
@@ -29,7 +28,6 @@ export interface ReportCardCheckoutRequest {
 /** Cards that unlock reports: hold them, spend them, buy them. */
 export function reportCardEndpoints({ get, post }: ApiCalls) {
   return {
-    getMyReportCardBalance: async () => parseReportCardBalance(await get('/v1/me/report-cards/balance')),
     getMyReportCardInventory: async () =>
       parseReportCardInventory(await get('/v1/me/report-cards/inventory')),
     getMyReportCardUsages: async ({ cursor, limit, reportType }: UsagePageOptions = {}) =>

@@ -8,7 +8,7 @@ import { prefetchCreditPackOffers } from '@/payments/context/prefetchCreditPackO
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { RECHARGE_PAGE_PATH, SUBSCRIPTION_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useCreditsSummary } from '@/state/hooks/creditHooks.ts'
-import { useReportCardBalance } from '@/state/hooks/reportCardHooks.ts'
+import { useReportCardBalance } from '@/state/hooks/useReportCardBalance.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'

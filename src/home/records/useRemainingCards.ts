@@ -1,5 +1,5 @@
 import type { ReportCardBalance } from '@/api/commerce/parseReportCardBalance.ts'
-import { useReportCardBalance } from '@/state/hooks/reportCardHooks.ts'
+import { useReportCardBalance } from '@/state/hooks/useReportCardBalance.ts'
 
 /** All report cards that the user holds; null while that isn't known. */
 export const useRemainingCards = () => totalRemainingCards(useReportCardBalance().data)
