@@ -89,3 +89,18 @@ test('nothing is sold while nobody knows what the user holds', async ({ page }) 
   await shop.text('重试').tap()
   await shop.expectCurrent('plus')
 })
+
+test('a membership that is paid in the mini-program is there on return', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain')
+  await shop.account.trouble({ name: 'handoffRequired' })
+  await shop.choose('plus')
+  await expect.poll(async () => (await shop.phone.callsOf('Browser.open')).length).toBe(1)
+  const [{ url = '' } = {}] = await shop.phone.callsOf('Browser.open')
+  const handoffId = new URL(url).searchParams.get('t')
+  await shop.phone.leave(() =>
+    shop.account.call(`/v1/me/billing/payment-handoffs/${handoffId}/checkout`, { method: 'POST' }),
+  )
+  await expect(shop.text('支付成功')).toBeVisible({ timeout: 30_000 })
+  await shop.expectCurrent('plus')
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
+})

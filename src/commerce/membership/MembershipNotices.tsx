@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { OpenPaymentNote } from '@/payments/sale/OpenPaymentNote.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { PurchasesBlockedNotice } from '../PurchasesBlockedNotice.tsx'
 import { PURCHASE_UNAVAILABLE_TEXT } from './tierTexts.ts'
 import type { MembershipShop } from './useMembershipShop.ts'
 import { useRenewalReminder } from './useRenewalReminder.ts'
@@ -12,7 +12,6 @@ export function MembershipNotices({ shop }: { shop: MembershipShop }) {
   const reminder = useRenewalReminder()
   return (
     <>
-      {isBlocked && <PurchasesBlockedNotice />}
       {sale.refusedSkuId && (
         <Notice tone="alert" testId="subscription.payment-unavailable-reason">
           {PURCHASE_UNAVAILABLE_TEXT}
@@ -60,7 +59,7 @@ export const Notice = ({ tone = 'calm', testId, action, onAction, children }: No
     }`}
     {...testIdProps(testId)}
   >
-    {children}
+    <Phrases>{children}</Phrases>
     {action && (
       <button
         type="button"

@@ -38,15 +38,15 @@ export function SubscriptionTierCard({
   onTake,
   onStopRenewal,
 }: SubscriptionTierCardProps) {
-  const { card, action, price, gateNote } = tier
+  const { card, isOwn, action, price, gateNote } = tier
   const { slot, name, terms, term } = card
-  const footnote = firstPurchaseFootnote(card, isFirstPurchase)
+  const footnote = gateNote ?? firstPurchaseFootnote(card, isFirstPurchase)
 
   return (
     <section
       className={classNames(
         'rounded-card border bg-paper-card p-16 shadow-paper',
-        action.kind === 'current' ? 'border-cinnabar/55' : 'border-hair',
+        isOwn ? 'border-cinnabar/55' : 'border-hair',
       )}
       {...testIdProps(`subscription.tier.${slot}`)}
     >
@@ -59,8 +59,7 @@ export function SubscriptionTierCard({
       <GiftLine card={card} />
 
       <TierButton tier={tier} isPricing={isPricing} onTake={onTake} />
-      {gateNote && <Note testId={`subscription.report-unlock-note.${slot}`}>{gateNote}</Note>}
-      {footnote && <Note>{footnote}</Note>}
+      {footnote && <Note testId={gateNote && `subscription.report-unlock-note.${slot}`}>{footnote}</Note>}
       {quoteNote && <Note testId={`subscription.upgrade-quote-note.${slot}`}>{quoteNote}</Note>}
       {action.hasSettings ? (
         <AutoRenewMenu caption={action.caption} onStop={onStopRenewal} />
@@ -177,7 +176,7 @@ function TierButton({ tier, isPricing, onTake }: { tier: TierView; isPricing: bo
           {CASHIER_TEXTS.pricing}
         </span>
       ) : (
-        buttonLabel
+        <span aria-hidden={isInert}>{buttonLabel}</span>
       )}
       {isInert && (
         <span className="sr-only" {...testIdProps('payment.disabled-ax-label')}>

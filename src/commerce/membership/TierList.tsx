@@ -1,11 +1,12 @@
 import { LoadState } from '@/ui/LoadState.tsx'
+import { PurchasesBlockedNotice } from '../PurchasesBlockedNotice.tsx'
 import { SubscriptionTierCard } from './SubscriptionTierCard.tsx'
 import { PURCHASE_UNAVAILABLE_TEXT } from './tierTexts.ts'
 import type { MembershipShop } from './useMembershipShop.ts'
 
 /** The tiers; until they can be seen, why not. */
 export function TierList({ shop }: { shop: MembershipShop }) {
-  const { awaited, isUnavailable, tiers, quotes, isFirstPurchase, sale, take, chooseTerm, stopRenewal } = shop
+  const { awaited, isBlocked, isUnavailable, tiers, quotes, isFirstPurchase, sale } = shop
   return (
     <>
       {tiers.map(tier => {
@@ -17,13 +18,15 @@ export function TierList({ shop }: { shop: MembershipShop }) {
             isFirstPurchase={isFirstPurchase}
             isPricing={term !== null && term.orgSkuId === sale.pricedSkuId}
             quoteNote={quotes.get(slot)?.note}
-            onChooseTerm={chooseTerm}
-            onTake={() => take(tier)}
-            onStopRenewal={stopRenewal}
+            onChooseTerm={shop.chooseTerm}
+            onTake={() => shop.take(tier)}
+            onStopRenewal={shop.stopRenewal}
           />
         )
       })}
-      {isUnavailable ? (
+      {isBlocked ? (
+        <PurchasesBlockedNotice />
+      ) : isUnavailable ? (
         <p className="py-48 text-center font-body text-14 text-ink-soft">{PURCHASE_UNAVAILABLE_TEXT}</p>
       ) : (
         <LoadState of={awaited} loadingText="加载中…" />

@@ -23,6 +23,8 @@ export interface TierSituation {
 
 export interface TierView {
   card: TierCard
+  /** The user's own tier, whichever term is shown. */
+  isOwn: boolean
   action: TierCardAction
   price: PriceDisplay
   buttonLabel: string
@@ -44,6 +46,7 @@ export function tierView(card: TierCard, situation: TierSituation): TierView {
     : canChange && Boolean(card.term?.planId)
   return {
     card,
+    isOwn: card.slot === situation.current?.slot,
     action,
     price:
       action.kind === 'upgrade' && quote
