@@ -8,6 +8,7 @@ import { ListRow } from '@/ui/ListRow.tsx'
 import { MemberTierBadge } from '@/ui/MemberTierBadge.tsx'
 import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
 import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
+import { UnderlineTabs } from '@/ui/UnderlineTabs.tsx'
 import { Example } from '../Example.tsx'
 
 const LAYERS = [
@@ -26,6 +27,9 @@ export function Rows() {
         <div className="rounded-card bg-lacquer p-16">
           <GenderSegmentedControl value={gender} onChange={setGender} tone="dark" />
         </div>
+      </Example>
+      <Example label="tabs of a list">
+        <UnderlineTabs options={LAYERS} value={layer} onChange={setLayer} tid="playground.layer" />
       </Example>
       <Example label="list rows">
         <div>

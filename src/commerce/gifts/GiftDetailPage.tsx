@@ -16,9 +16,8 @@ import { GIFT_ILLUSTRATION_SCALES } from '@/ui/reportCard/giftLook.ts'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { GiftStatusCard } from './GiftStatusCard.tsx'
-import { giftDetailView } from './giftDetailView.ts'
+import { GIFT_FROM_SENT, giftDetailView } from './giftDetailView.ts'
 import { useGiftDetail } from './giftHooks.ts'
-import { GIFT_FROM_SENT } from './SentGiftCard.tsx'
 
 /** The giver's receipt. */
 export function GiftDetailPage() {

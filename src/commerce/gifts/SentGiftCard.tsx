@@ -7,10 +7,8 @@ import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { ReportCardTile } from '../reportCards/ReportCardTile.tsx'
 import { GIFTS_ELSEWHERE_TEXT } from './GiftsElsewhere.tsx'
+import { GIFT_FROM_SENT } from './giftDetailView.ts'
 import type { SentGiftRow } from './sentGiftRows.ts'
-
-/** How the receipt knows that it was opened from the list of gifts. */
-export const GIFT_FROM_SENT = 'sent'
 
 interface SentGiftCardProps {
   row: SentGiftRow

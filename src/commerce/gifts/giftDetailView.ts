@@ -9,6 +9,9 @@ import {
   RETURNED_LATE_TEXT,
 } from './giftStatus.ts'
 
+/** How the receipt knows that it was opened from the list of gifts. */
+export const GIFT_FROM_SENT = 'sent'
+
 /** What the giver's receipt says of a gift, at the time when it was loaded. */
 export function giftDetailView(gift: ReportCardGift, nowMs = clock.now()) {
   const { status, totalQuantity } = gift
