@@ -27,6 +27,8 @@ export function useCreditPackShelf(readiness: PaymentReadiness): CreditPackShelf
   }
   const isUnavailable = state === 'bridge_unavailable'
   if (offers.data?.length && !isUnavailable) return { kind: 'open', packs: offers.data, balanceCap }
+  // Without WeChat's word there are no prices; the page offers to ask for it again.
+  if (state === 'proof_rejected') return { kind: 'closed', text: '当前暂不可购买', balanceCap }
   const isLoading = !offers.data && offers.readState !== 'error' && !isUnavailable
   if (isLoading) return { kind: 'closed', text: '购买档位加载中…', balanceCap }
   return {
