@@ -14,6 +14,8 @@ import {
   useUpgradeQuotes,
 } from '../membership/membershipData.ts'
 import { pendingChangeText } from '../membership/planChangeTexts.ts'
+import { tellPaymentFailure } from '../membership/tellPaymentFailure.ts'
+import { PURCHASE_UNAVAILABLE_TEXT } from '../membership/tierTexts.ts'
 import { SHELL_PURCHASE_BLOCKED_NOTICE } from '../PurchasesBlockedNotice.tsx'
 import {
   type CheckoutOrder,
@@ -22,8 +24,6 @@ import {
   entryOf,
   productNameOf,
 } from './checkoutProduct.ts'
-
-export type Checkout = ReturnType<typeof useCheckout>
 
 /** Prices one membership as soon as the page is open, and sells it. */
 export function useCheckout(product: CheckoutProduct) {
@@ -67,12 +67,12 @@ export function useCheckout(product: CheckoutProduct) {
       setIsPaid(true)
       void forgetMembership()
     },
+    onPaymentEnd: tellPaymentFailure,
   })
 
   const isListed = listing.data !== undefined || listing.isError
   const isMemberKnown = membership.isKnown || membership.isFailed
-  const canAsk =
-    slot !== null && readiness.ctaEnabled && !isBlocked && isListed && (!isUpgrade || isMemberKnown)
+  const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && isMemberKnown
   const { askAgain } = useAskOnce({
     isReady: canAsk && !isPaid,
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
@@ -88,7 +88,7 @@ export function useCheckout(product: CheckoutProduct) {
   function blockedReason(): string | undefined {
     if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
     if (!slot && typeof order === 'string') return order
-    if (upgrade?.note) return upgrade.note
+    if (upgrade?.note !== undefined) return upgrade.note ?? PURCHASE_UNAVAILABLE_TEXT
     const pending = pendingChangeText(membership.overview)
     if (pending) return pending
     if (refusal || readiness.notice) return ''

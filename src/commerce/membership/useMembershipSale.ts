@@ -4,6 +4,7 @@ import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { isEarlierMembershipScope, isMembershipScope, type MembershipOrder } from './MembershipOrder.ts'
 import { forgetMembership } from './membershipData.ts'
+import { tellPaymentFailure } from './tellPaymentFailure.ts'
 import { PURCHASE_UNAVAILABLE_TEXT } from './tierTexts.ts'
 
 interface MembershipSaleOptions {
@@ -33,6 +34,7 @@ export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: Members
     mayPayBeside: () => false,
     resumedIntentType: 'subscription_start',
     onPaid: () => void forgetMembership(),
+    onPaymentEnd: tellPaymentFailure,
   })
 
   return {
