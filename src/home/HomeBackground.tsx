@@ -10,6 +10,6 @@ export const HomeBackground = () => (
     style={{ backgroundImage: PICTURE }}
   >
     <div className="absolute inset-0 bg-linear-to-b from-[calc(102*var(--spacing))] from-surface-app/0 to-surface-app" />
-    <div className="absolute inset-x-0 top-0 h-251 bg-linear-to-r from-surface-app to-surface-app/0" />
+    <div className="absolute inset-0 bg-linear-to-r from-surface-app to-surface-app/0" />
   </div>
 )

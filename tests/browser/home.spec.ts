@@ -22,6 +22,17 @@ test('the day’s page tells what the day holds, and leads to the master with a 
   await expect(home.part('identity')).toBeVisible()
 })
 
+test('a tab is found where it was left', async ({ page }) => {
+  const home = await HomePage.open(page, 'furnished')
+  await expect(home.part('growth.item').first()).toBeVisible()
+  await home.scrollTo(600)
+  await home.text('问事').tap()
+  await expect(page).toHaveTitle('问事')
+  await page.getByText('首页').filter({ visible: true }).tap()
+  await expect(home.part('identity')).toBeAttached()
+  await expect.poll(home.scrollTop).toBe(600)
+})
+
 test('a locked report opens once a card is bought for it', async ({ page }) => {
   const home = await HomePage.open(page, 'furnished')
   await new PhoneShell(page).open('/home')

@@ -88,7 +88,7 @@ const DressingRow = ({ label, items, variant }: DressingRowProps) => (
         variant === 'dot' ? (
           <span key={item} className="flex items-center gap-4">
             <span
-              className="size-9 shrink-0 rounded-full border border-ink-warm-12"
+              className="size-[9px] shrink-0 rounded-full border border-ink-warm-12"
               style={{ background: dressingColor(item) }}
             />
             {Array.from(item).length === 1 ? `${item}色` : item}

@@ -30,7 +30,7 @@ const SANJIE_ASPECTS = [
   },
 ] as const
 
-const CARD = 'rounded-14 border border-glass-card-line bg-glass-card font-keben'
+const CARD = 'tv-glass-card rounded-14 font-keben'
 /** A text that arrives takes the place of its bars without moving what lies below. */
 const ROW = 'min-h-76 border-hair-ink-06 border-b last:border-b-0'
 

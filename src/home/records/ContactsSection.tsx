@@ -28,7 +28,7 @@ export function ContactsSection() {
         {isPending && <PlaceholderTiles count={SHOWN_CONTACTS} />}
         {!isPending && !contacts?.length && (
           <div
-            className="col-span-3 flex flex-col items-center justify-center gap-6 rounded-12 border border-glass-card-line bg-glass-card opacity-72"
+            className="col-span-3 flex flex-col items-center justify-center gap-6 tv-glass-card rounded-12 opacity-72"
             {...testIdProps('home.contacts.guide')}
           >
             <span className="text-11">建档后可与你合盘</span>
@@ -40,7 +40,7 @@ export function ContactsSection() {
         ))}
         <button
           type="button"
-          className="col-start-4 flex flex-col items-center justify-center gap-6 rounded-12 border border-glass-card-line bg-glass-card text-10 opacity-72 active:opacity-50"
+          className="col-start-4 flex flex-col items-center justify-center gap-6 tv-glass-card rounded-12 text-10 opacity-72 active:opacity-50"
           onClick={() => routeNavigator.push(CONTACT_EDIT_PAGE_PATH)}
           {...testIdProps('home.contacts.add')}
         >
@@ -55,7 +55,7 @@ export function ContactsSection() {
 const ContactTile = ({ contact: { id, label, relation, reportCount = 0 } }: { contact: Subject }) => (
   <button
     type="button"
-    className="flex min-w-0 flex-col items-center justify-center rounded-12 border border-glass-card-line bg-glass-card px-6 py-10 active:opacity-60"
+    className="flex min-w-0 flex-col items-center justify-center tv-glass-card rounded-12 px-6 py-10 active:opacity-60"
     onClick={() => routeNavigator.push(MY_REPORTS_PAGE_PATH, { subjectId: id })}
     {...testIdProps('home.contacts.person')}
   >

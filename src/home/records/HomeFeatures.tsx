@@ -63,7 +63,7 @@ interface FeatureProps {
 const EntryCard = ({ icon, label, path, tid }: FeatureProps) => (
   <button
     type="button"
-    className="flex min-w-0 flex-1 items-center gap-8 rounded-12 border border-glass-card-line bg-glass-card p-10 font-keben text-16 text-ink active:opacity-60"
+    className="flex min-w-0 flex-1 items-center gap-8 tv-glass-card rounded-12 p-10 font-keben text-16 text-ink active:opacity-60"
     onClick={() => routeNavigator.push(path)}
     {...testIdProps(tid)}
   >

@@ -50,7 +50,7 @@ const ReportsGuideCard = () => (
   <section {...testIdProps('home.reports')}>
     <button
       type="button"
-      className="flex h-122 w-full flex-col items-center justify-center gap-8 rounded-12 border border-glass-card-line bg-glass-card font-keben text-ink leading-[1.4] opacity-72 active:opacity-50"
+      className="flex h-122 w-full flex-col items-center justify-center gap-8 tv-glass-card rounded-12 font-keben text-ink leading-[1.4] opacity-72 active:opacity-50"
       onClick={goAsk}
       {...testIdProps('home.reports.guide')}
     >
@@ -67,7 +67,7 @@ const ReportsGuideCard = () => (
 const AskTile = () => (
   <button
     type="button"
-    className="col-start-3 flex flex-col items-center justify-center gap-6 rounded-12 border border-glass-card-line bg-glass-card font-keben text-10 text-ink opacity-72 active:opacity-50"
+    className="col-start-3 flex flex-col items-center justify-center gap-6 tv-glass-card rounded-12 font-keben text-10 text-ink opacity-72 active:opacity-50"
     onClick={goAsk}
     {...testIdProps('home.reports.ask')}
   >

@@ -2,5 +2,5 @@
 export const PlaceholderTiles = ({ count }: { count: number }) =>
   Array.from({ length: count }, (_, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
-    <div key={index} className="animate-ink-pulse rounded-12 border border-glass-card-line bg-glass-card" />
+    <div key={index} className="animate-ink-pulse tv-glass-card rounded-12" />
   ))

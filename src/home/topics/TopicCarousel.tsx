@@ -8,6 +8,8 @@ import type { TopicSuggestion } from './topicSuggestions.ts'
 
 const TOPIC_ROTATE_MS = 5000
 const LONG_QUESTION_LENGTH = 30
+/** They stand on a line each, where a question of other lengths is cut into two equal ones. */
+const TWO_PHRASES = /^[^，。；！？]{1,15}[，。；！？][^，。；！？]{1,15}[。！？]?$/
 const BACKGROUND = `url("${assetUrl(SCENERY_IMAGE_BASE, 'topic-bg-layer.png')}")`
 
 interface TopicCarouselProps {
@@ -61,7 +63,7 @@ export function TopicCarousel({ topics, active, onOpenTopic }: TopicCarouselProp
             <span
               key={id}
               className={classNames(
-                'size-4 rounded-full bg-lacquer-on transition-opacity duration-300',
+                'size-[4px] rounded-full bg-lacquer-on transition-opacity duration-300',
                 id !== topic.id && 'opacity-20',
               )}
             />
@@ -86,7 +88,8 @@ const TopicSlide = ({ topic, isShown }: { topic: TopicSuggestion; isShown: boole
     <p className="truncate text-10 text-lacquer-on-55 leading-[1.4]">{topic.label}</p>
     <p
       className={classNames(
-        'mt-6 line-clamp-2 max-h-40 overflow-hidden text-balance [text-shadow:0_0_8px_var(--lacquer)]',
+        TWO_PHRASES.test(topic.question) ? 'break-keep' : 'text-balance',
+        'mt-6 line-clamp-2 max-h-40 overflow-hidden [text-shadow:0_0_8px_var(--lacquer)]',
         topic.question.length > LONG_QUESTION_LENGTH
           ? 'text-14 leading-[calc(16*var(--spacing))]'
           : 'text-18 leading-[calc(20*var(--spacing))]',

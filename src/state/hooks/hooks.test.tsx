@@ -161,17 +161,17 @@ test('nobody’s reports are not asked for', () => {
   expect(listSubjectArtifacts).not.toHaveBeenCalled()
 })
 
-test('fortunes are asked for, quietly, until they are written', async () => {
+test('fortunes are asked for, quietly, until they are written, also after a poll that failed', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
   const ready = { status: 'ready', wealth: '财', health: '康', career: '业' } as const
   vi.spyOn(apiClient, 'getHomeSanjie').mockResolvedValue({ status: 'generating' })
-  const poll = vi.spyOn(quietApiClient, 'getHomeSanjie').mockResolvedValue(ready)
+  const poll = vi.spyOn(quietApiClient, 'getHomeSanjie').mockResolvedValueOnce(null).mockResolvedValue(ready)
   const sanjie = start(() => useHomeSanjie('day'))
   await waitFor(() => expect(sanjie.current.data?.status).toBe('generating'))
   expect(poll).not.toHaveBeenCalled()
-  await act(() => vi.advanceTimersByTimeAsync(2500))
+  await act(() => vi.advanceTimersByTimeAsync(5000))
   await waitFor(() => expect(sanjie.current.data).toEqual(ready))
   await act(() => vi.advanceTimersByTimeAsync(10_000))
-  expect(poll).toHaveBeenCalledOnce()
+  expect(poll).toHaveBeenCalledTimes(2)
   vi.useRealTimers()
 })
