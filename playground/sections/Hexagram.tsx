@@ -12,6 +12,9 @@ import { Screen } from '../Screen.tsx'
 
 const QUESTION = '今年我能不能升职？'
 
+const LONG_QUESTION =
+  '外地有份新工作，薪水高一截，可孩子明年就要上小学，爱人也不愿搬家。我该不该接下来，先去做一年看看？'
+
 const done = async (...answer: unknown[]) => {
   notifier.toast(JSON.stringify(answer))
   return true
@@ -34,7 +37,8 @@ export const Hexagram = () => (
     </Room>
     <Room label="coins">
       <CoinCastScreen
-        questionSummary={QUESTION}
+        questionSummary={LONG_QUESTION}
+        initialLines={[1, 0, 0]}
         onProgress={async () => {}}
         onComplete={done}
         onInvalidAbort={() => void done('over')}

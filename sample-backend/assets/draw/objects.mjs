@@ -31,21 +31,60 @@ export function yinCoin() {
   return { ...back, svg: back.svg.replace('</svg>', `${marks}</svg>`) }
 }
 
-/** The tortoise shell that the coins are shaken in. */
+/** A point on the shell's dome, seen from in front and above. */
+function onShell(x, y) {
+  const height = Math.sqrt(Math.max(0, 1 - x * x - y * y))
+  return [92 + x * 84, 82 + y * 34 - height * 62, height]
+}
+
+/** One plate of the shell: its rings of growth lie inside each other, the oldest in the middle and highest. */
+function plate(corners) {
+  const middle = [0, 1].map(axis => corners.reduce((sum, corner) => sum + corner[axis], 0) / corners.length)
+  // Light falls from the left, from above.
+  const light = Math.max(0, Math.min(1, 0.62 - middle[0] * 0.42 - middle[1] * 0.3 + (1 - middle[0] ** 2 - middle[1] ** 2) * 0.18))
+  const tone = (from, to) => Math.round(from + (to - from) * light)
+  const ring = size => {
+    const points = corners.flatMap(([x, y], i) => {
+      const [nx, ny] = corners[(i + 1) % corners.length]
+      return [0, 0.25, 0.5, 0.75].map(t => onShell(...[x + (nx - x) * t, y + (ny - y) * t].map((at, axis) => middle[axis] + (at - middle[axis]) * size)))
+    })
+    return `M${points.map(([x, y]) => `${x.toFixed(1)} ${y.toFixed(1)}`).join('L')}Z`
+  }
+  const rings = [0.76, 0.56, 0.36].map(size => `<path d="${ring(size)}" fill="#fff0c8" fill-opacity="${0.05 + light * 0.1}" stroke="#3a2208" stroke-opacity=".3" stroke-width=".7"/>`)
+  return `<path d="${ring(0.97)}" fill="rgb(${tone(74, 226)} ${tone(44, 172)} ${tone(16, 96)})" stroke="#2a1706" stroke-width="1.5" stroke-linejoin="round"/>
+    <path d="${ring(0.92)}" fill="none" stroke="#ffe9b4" stroke-opacity="${0.1 + light * 0.4}" stroke-width=".8"/>${rings.join('')}`
+}
+
+/** The tortoise shell of brass that the coins are shaken in. It casts its shadow where it is shown. */
 export function shell() {
-  const plate = (x, y, s) => `<path d="M${x - s} ${y}l${s * 0.5} ${-s * 0.62}h${s}l${s * 0.5} ${s * 0.62}l${-s * 0.5} ${s * 0.62}h${-s}z" fill="#e2b874" fill-opacity=".28" stroke="#4a2f12" stroke-opacity=".7" stroke-width="2"/>`
+  const spine = [-0.78, -0.47, -0.16, 0.16, 0.47, 0.78]
+  const middles = [-0.84, -0.315, 0, 0.315, 0.84]
+  const rim = (angle, r) => [Math.cos(angle) * r, Math.sin(angle) * r]
+  const along = (from, to, r) => [0, 0.25, 0.5, 0.75, 1].map(t => rim(from + (to - from) * t, r))
+  const back = spine.slice(1).map((right, i) => {
+    const left = spine[i]
+    const middle = (left + right) / 2
+    return [[left, -0.15], [middle, -0.27], [right, -0.15], [right, 0.15], [middle, 0.27], [left, 0.15]]
+  })
+  const angles = [0.16, 0.72, 1.28, 1.86, 2.42, 2.98]
+  const sides = [-1, 1].flatMap(side =>
+    angles.slice(1).map((to, i) => {
+      const inner = [0.78, 0.47, 0.16, -0.16, -0.47, -0.78]
+      return [...along(angles[i], to, 0.855), [inner[i + 1], 0.2], [inner[i], 0.2]].map(([x, y]) => [x, y * side])
+    }),
+  )
+  const border = Array.from({ length: 22 }, (_, i) => [i, i + 1].map(at => (at / 22) * 2 * Math.PI)).map(([from, to]) => [...along(from, to, 0.995), ...along(to, from, 0.86)])
+  const depth = corners => corners.reduce((sum, [, y]) => sum + y, 0) / corners.length
+  const plates = [...border, ...sides, ...back].sort((a, b) => depth(a) - depth(b))
   return picture(
     184,
     115,
-    `${metal('dome', [[0, '#eccb8b'], [0.45, '#b98342'], [1, '#57381a']])}
-    <ellipse cx="92" cy="104" rx="74" ry="7" fill="#000" opacity=".25" filter="url(#haze)"/>
-    <clipPath id="body"><path d="M8 78C14 30 52 8 94 8s78 24 82 68q-8 24-84 25T8 78z"/></clipPath>
-    <path d="M8 78C14 30 52 8 94 8s78 24 82 68q-8 24-84 25T8 78z" fill="url(#dome)" stroke="#3d2710" stroke-width="2.4"/>
-    <g clip-path="url(#body)">${[[92, 30, 22], [52, 48, 20], [132, 48, 20], [92, 62, 24], [26, 74, 18], [158, 74, 18], [58, 82, 18], [126, 82, 18]].map(([x, y, s]) => plate(x, y, s)).join('')}
-    <path d="M6 84q86 26 172-2" fill="none" stroke="#3d2710" stroke-opacity=".6" stroke-width="5"/></g>
-    <path d="M30 44Q52 18 88 16" fill="none" stroke="#fff3d6" stroke-opacity=".65" stroke-width="4" stroke-linecap="round"/>
-    <ellipse cx="162" cy="72" rx="12" ry="16" fill="#241608" opacity=".85" transform="rotate(14 162 72)"/>`,
-    { scale: 0.4, density: 2 },
+    `${metal('belly', [[0, '#a9793a'], [0.5, '#5f3d17'], [1, '#221305']])}
+    <path d="M9 80Q20 110 92 111Q164 110 175 80Z" fill="url(#belly)" stroke="#1d1004" stroke-width="1.4"/>
+    ${plates.map(plate).join('')}
+    <ellipse cx="60" cy="36" rx="30" ry="8" fill="#fff3cf" opacity=".42" transform="rotate(-27 60 36)" filter="url(#haze)"/>
+    <ellipse cx="56" cy="37" rx="13" ry="2.6" fill="#fffaf0" opacity=".5" transform="rotate(-30 56 37)" filter="url(#haze)"/>`,
+    { scale: 0.4, density: 3 },
   )
 }
 
@@ -65,11 +104,12 @@ export function trigramRing(x, y, r, color, width) {
   }).join('')
 }
 
+/** Stands in the upper part of its picture: a title follows close below. */
 export const censer = () =>
   picture(
     176,
     176,
-    `${metal('bronze', [[0, '#d8b173'], [0.5, '#8f6534'], [1, '#3f2912']])}
+    `${metal('bronze', [[0, '#d8b173'], [0.5, '#8f6534'], [1, '#3f2912']])}<g transform="translate(19 0) scale(.78)">
     ${stroke([[88, 70], [78, 52], [98, 34], [84, 6]], 9, { color: '#f2e4cf', opacity: 0.5, filter: 'haze' })}
     ${stroke([[90, 70], [102, 50], [86, 30], [98, 10]], 5, { color: '#f2e4cf', opacity: 0.45, filter: 'haze' })}
     ${[76, 88, 100].map(x => `<path d="M${x} 78v-26" stroke="#b8694a" stroke-width="2.4"/><circle cx="${x}" cy="51" r="2.6" fill="#ffb066"/>`).join('')}
@@ -78,7 +118,7 @@ export const censer = () =>
     <path d="M34 80h108q2 62-54 72Q32 142 34 80z" fill="url(#bronze)" stroke="#2c1c0b" stroke-width="1.6"/>
     <rect x="28" y="72" width="120" height="13" rx="5" fill="#c69a5a" stroke="#2c1c0b" stroke-width="1.6"/>
     <g opacity=".95">${trigramRing(88, 115, 24, '#f6dfa9', 2.6)}</g>
-    <circle cx="88" cy="115" r="7.5" fill="#f6dfa9"/><path d="M88 107.5a7.5 7.5 0 0 1 0 15a3.750 3.750 0 0 1 0-7.5a3.750 3.750 0 0 0 0-7.5z" fill="#3f2912"/>`,
+    <circle cx="88" cy="115" r="7.5" fill="#f6dfa9"/><path d="M88 107.5a7.5 7.5 0 0 1 0 15a3.750 3.750 0 0 1 0-7.5a3.750 3.750 0 0 0 0-7.5z" fill="#3f2912"/></g>`,
     { scale: 0.4, density: 2 },
   )
 

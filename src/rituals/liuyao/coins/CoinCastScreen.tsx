@@ -40,6 +40,7 @@ export function CoinCastScreen({
   const lines = cast.useCast(state => state.lines)
   const isLeaving = cast.useCast(state => state.isLeaving)
   const tossSeed = cast.useCast(({ phase, seed }) => (phase === 'idle' ? null : seed))
+  const isInHand = cast.useCast(({ phase }) => phase !== 'idle' && phase !== 'land')
   const isComplete = lines.length === HEXAGRAM_LINES
 
   return (
@@ -60,7 +61,9 @@ export function CoinCastScreen({
         >
           {isComplete ? '六爻俱全' : `第 ${lines.length + 1} / 6 爻`}
         </p>
-        <CastLines lines={lines} />
+        <div className={classNames('tv-throw-lit tv-cast-lines', isInHand && 'tv-cast-lines-waiting')}>
+          <CastLines lines={lines} />
+        </div>
         <div className="tv-throw-lit mt-16">
           <SeedClock seed={tossSeed} />
         </div>

@@ -22,6 +22,7 @@ export function CoinStage({ cast: { useCast }, isMoving, held }: CoinStageProps)
   const seed = useCast(state => state.seed)
   const isResting = useCast(({ phase, lines }) => phase === 'idle' && lines.length < HEXAGRAM_LINES)
   const areCoinsOut = phase === 'pour' || phase === 'land'
+  const isInHand = phase === 'inject' || phase === 'shaking'
   const coins = usePresence(areCoinsOut, 320)
   const shell = useRef<HTMLImageElement>(null)
   useLoopedMotion(shell, SHAKE_FRAMES, {
@@ -34,7 +35,8 @@ export function CoinStage({ cast: { useCast }, isMoving, held }: CoinStageProps)
 
   return (
     <div className="tv-coin-stage" style={{ transform: coinStageTransform(phase) }}>
-      <div className="tv-coin-glow" />
+      <div className="tv-throw-glow" />
+      <div className={classNames('tv-shell-shadow', isInHand && 'tv-shell-shadow-far')} />
       <div ref={held} className="tv-shell-held">
         <div className={classNames('tv-shell-tilt', areCoinsOut && 'tv-shell-poured')}>
           <div className={classNames(isResting && 'tv-shell-floating')}>

@@ -1,3 +1,4 @@
+import { classNames } from '@/ui/classNames.ts'
 import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { ShakeHint } from '../../kit/ShakeHint.tsx'
@@ -45,9 +46,9 @@ export function DiceThrowScreen({ question, title, prompt, hint, onSubmit }: Dic
         <div className="tv-throw-lit mt-14">
           <SeedClock seed={seed} />
         </div>
-        <div
-          className={isDimmed ? 'tv-throw-lit tv-die-stage tv-die-stage-near' : 'tv-throw-lit tv-die-stage'}
-        >
+        <div className={classNames('tv-throw-lit tv-die-stage', isDimmed && 'tv-die-stage-near')}>
+          <div className="tv-throw-glow" />
+          <div className={classNames('tv-die-ember', phase === 'inject' && 'tv-die-ember-on')} />
           <Die3D v={value} size={42} isThrown={phase === 'throw'} />
           {phase === 'inject' && seed !== null && <FallingDigits digits={String(seed).slice(-9)} />}
         </div>
