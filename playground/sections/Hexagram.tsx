@@ -1,13 +1,14 @@
-import type { ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useState } from 'react'
 import { notifier } from '@/platform/notifier.ts'
 import { MingguaScreen } from '@/rituals/liuyao/ceremony/MingguaScreen.tsx'
-import { ASSEMBLING, RitualPhaseScreen } from '@/rituals/liuyao/ceremony/RitualPhaseScreen.tsx'
+import { RitualPhaseScreen } from '@/rituals/liuyao/ceremony/RitualPhaseScreen.tsx'
+import { ASSEMBLING } from '@/rituals/liuyao/ceremonyTexts.ts'
 import { CoinCastScreen } from '@/rituals/liuyao/coins/CoinCastScreen.tsx'
 import { DiceThrowScreen } from '@/rituals/liuyao/dice/DiceThrowScreen.tsx'
 import { LiuyaoQuestionScreen } from '@/rituals/liuyao/question/LiuyaoQuestionScreen.tsx'
 import { LiuyaoTabooScreen } from '@/rituals/liuyao/question/LiuyaoTabooScreen.tsx'
 import '@/rituals/overlay/ritualRoom.css'
-import { Example } from '../Example.tsx'
+import { Button } from '@/ui/Button.tsx'
 import { Screen } from '../Screen.tsx'
 
 const QUESTION = '今年我能不能升职？'
@@ -20,51 +21,61 @@ const done = async (...answer: unknown[]) => {
   return true
 }
 
-/** The screens of the hexagram ritual, in their order. */
-export const Hexagram = () => (
-  <div className="flex flex-col gap-24">
-    <Room label="taboo">
-      <LiuyaoTabooScreen onConfirm={() => void done()} />
-    </Room>
-    <Room label="question">
-      <LiuyaoQuestionScreen subjectName="妈妈" onConfirm={question => void done(question)} />
-    </Room>
-    <Room label="incantation">
-      <MingguaScreen question={QUESTION} onDone={() => void done()} />
-    </Room>
-    <Room label="phases">
-      <RitualPhaseScreen {...ASSEMBLING} onDone={() => void done()} />
-    </Room>
-    <Room label="coins">
-      <CoinCastScreen
-        questionSummary={LONG_QUESTION}
-        initialLines={[1, 0, 0]}
-        onProgress={async () => {}}
-        onComplete={done}
-        onInvalidAbort={() => void done('over')}
-      />
-    </Room>
-    <Room label="dice">
-      <DiceThrowScreen
-        question={QUESTION}
-        title="安 世 应"
-        prompt=""
-        hint=""
-        onSubmit={value => void done(value)}
-      />
-    </Room>
-  </div>
-)
+const SCREENS: Readonly<Record<string, () => ReactNode>> = {
+  taboo: () => <LiuyaoTabooScreen onConfirm={() => void done()} />,
+  question: () => <LiuyaoQuestionScreen subjectName="妈妈" onConfirm={question => void done(question)} />,
+  incantation: () => <MingguaScreen question={QUESTION} onDone={() => void done()} />,
+  phases: () => <RitualPhaseScreen {...ASSEMBLING} onDone={() => void done()} />,
+  coins: () => <Coins initialLines={[1, 0, 0]} />,
+  calm: () => <Coins initialInvalidState={{ invalid: 6, stage: 'calm' }} />,
+  ended: () => <Coins initialInvalidState={{ invalid: 9, stage: 'ended' }} />,
+  unsent: () => <Coins initialLines={[1, 0, 0, 1, 1, 1]} onComplete={async () => false} />,
+  dice: () => (
+    <DiceThrowScreen
+      question={QUESTION}
+      title="安 世 应"
+      prompt=""
+      hint=""
+      onSubmit={value => void done(value)}
+    />
+  ),
+}
 
-const Room = ({ label, children }: { label: string; children: ReactNode }) => (
-  <Example label={label}>
-    <Screen>
-      <div
-        className="tv-ritual-room absolute inset-0 flex flex-col"
-        style={{ background: 'radial-gradient(120% 80% at 50% 36%, #322d26, #18140f)' }}
-      >
-        {children}
+/** The screens of the hexagram ritual, one at a time: the phone's motion reaches only one. */
+export function Hexagram() {
+  const [name, setName] = useState('coins')
+  return (
+    <div>
+      <div className="mb-16 flex flex-wrap gap-8">
+        {Object.keys(SCREENS).map(screen => (
+          <Button
+            key={screen}
+            variant={screen === name ? 'primary' : 'secondary'}
+            onClick={() => setName(screen)}
+          >
+            {screen}
+          </Button>
+        ))}
       </div>
-    </Screen>
-  </Example>
+      <Screen>
+        <div
+          key={name}
+          className="tv-ritual-room absolute inset-0 flex flex-col"
+          style={{ background: 'radial-gradient(120% 80% at 50% 36%, #322d26, #18140f)' }}
+        >
+          {SCREENS[name]?.()}
+        </div>
+      </Screen>
+    </div>
+  )
+}
+
+const Coins = (start: Partial<ComponentProps<typeof CoinCastScreen>>) => (
+  <CoinCastScreen
+    questionSummary={LONG_QUESTION}
+    onProgress={async () => {}}
+    onComplete={done}
+    onInvalidAbort={() => void done('over')}
+    {...start}
+  />
 )

@@ -3,7 +3,7 @@ import { joltDetector } from './joltDetector.ts'
 const SHAKE = { threshold: 6, restMs: 600 }
 const AGITATION = { threshold: 3, restMs: 90 }
 
-/** Some phones have the user asked, which has to happen while a finger is on the glass. */
+/** Not every browser can be asked for permission. */
 type MotionEventType = typeof DeviceMotionEvent & { requestPermission?(): Promise<string> }
 
 const motionEventType = () =>
@@ -15,7 +15,15 @@ let stopListening = () => {}
 export const deviceMotionShake = {
   isSupported: () => motionEventType() !== null,
 
-  requiresUserGesture: () => typeof motionEventType()?.requestPermission === 'function',
+  /** Whether the system would put a question to the user, which it only does while a finger is on the glass. */
+  async requiresUserGesture(): Promise<boolean> {
+    if (!motionEventType()?.requestPermission) return false
+    // Newer browsers take the request as well, although they allow motion to everybody.
+    const permission = await navigator.permissions
+      ?.query({ name: 'accelerometer' as PermissionName })
+      .catch(() => null)
+    return permission?.state !== 'granted'
+  },
 
   async requestPermission(): Promise<boolean> {
     const type = motionEventType()

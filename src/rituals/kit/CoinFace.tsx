@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { svgDataUri } from '@/ui/icons/svgDataUri.ts'
 import { designPx } from '@/ui/tokens/designPx.ts'
 import { LIUYAO_IMAGES } from './liuyaoImages.ts'
 import './coinFace.css'
@@ -13,9 +12,6 @@ const COIN_FACE_IMAGES: Readonly<Record<CoinSide, string>> = {
 }
 
 /** Thin slices between the two faces give the coin its edge. */
-const SLICE = svgDataUri(
-  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 240"><path fill="#8a6230" fill-rule="evenodd" d="M120 9a111 111 0 1 0 .1 0zM92 92h56v56h-56z"/></svg>',
-)
 const SLICES = [-2, -1, 0, 1, 2]
 const HALF_THICKNESS = 0.033
 
@@ -38,7 +34,7 @@ export function CoinFace({ face, size = 64, animClass, style }: CoinFaceProps) {
     >
       <div className={classNames('tv-coin-body', animClass)}>
         {SLICES.map(slice => (
-          <img key={slice} src={SLICE} alt="" style={{ transform: depth(slice / 2.5) }} />
+          <div key={slice} className="tv-coin-slice" style={{ transform: depth(slice / 2.5) }} />
         ))}
         <img src={COIN_FACE_IMAGES[face]} alt="" className="tv-coin-side" style={{ transform: depth(1) }} />
         <img

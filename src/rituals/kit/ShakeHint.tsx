@@ -1,5 +1,6 @@
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { LIUYAO_IMAGES } from './liuyaoImages.ts'
+import './shakeHint.css'
 
 interface ShakeHintProps {
   okText: string

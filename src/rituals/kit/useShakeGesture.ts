@@ -1,57 +1,48 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { deviceMotionShake } from '@/platform/motion/deviceMotionShake.ts'
 import { vibrateShort } from '@/platform/vibration.ts'
-import { clock } from '@/shared/clock.ts'
 
 /** "armed": the phone tells when it is shaken. "swipe": only a finger on the glass can shake. */
 export type ShakeMode = 'armed' | 'swipe'
 
-/** After a jolt the hand counts as moving for a while. */
-const AGITATION_IDLE_MS = 400
-
-/** What the phone or its user has answered; asked once for as long as the page lives. */
+/** What the phone has answered; asked once for as long as the page lives. */
 let answeredMode: ShakeMode | null = null
 
-export function useShakeGesture(onShake: () => void) {
+async function findShakeMode(): Promise<ShakeMode> {
+  if (answeredMode) return answeredMode
+  // A question of the system's that pops up in the middle of a ritual would break it.
+  if (!deviceMotionShake.isSupported() || (await deviceMotionShake.requiresUserGesture())) return 'swipe'
+  answeredMode = (await deviceMotionShake.requestPermission()) ? 'armed' : 'swipe'
+  return answeredMode
+}
+
+/** `onAgitation` tells of every small jolt in between. */
+export function useShakeGesture(onShake: () => void, onAgitation?: () => void): ShakeMode {
   const [mode, setMode] = useState<ShakeMode>(answeredMode ?? 'swipe')
-  const [isMoving, setMoving] = useState(false)
-  const cancelIdle = useRef(() => {})
-  const latestShake = useRef(onShake)
+  const latest = useRef({ onShake, onAgitation })
   useEffect(() => {
-    latestShake.current = onShake
+    latest.current = { onShake, onAgitation }
   })
 
   useEffect(() => {
-    // A question of the system's that pops up in the middle of a ritual would break it.
-    if (answeredMode || !deviceMotionShake.isSupported() || deviceMotionShake.requiresUserGesture()) return
     let isHere = true
-    void deviceMotionShake.requestPermission().then(isGranted => {
-      answeredMode = isGranted ? 'armed' : 'swipe'
-      if (isHere) setMode(answeredMode)
-    })
+    void findShakeMode().then(found => isHere && setMode(found))
     return () => {
       isHere = false
     }
   }, [])
 
-  const noteAgitation = useCallback(() => {
-    cancelIdle.current()
-    cancelIdle.current = clock.after(AGITATION_IDLE_MS, () => setMoving(false))
-    setMoving(true)
-  }, [])
-  useEffect(() => () => cancelIdle.current(), [])
-
   useEffect(() => {
     if (mode !== 'armed') return
     deviceMotionShake.start(
-      () => latestShake.current(),
+      () => latest.current.onShake(),
       () => {
         vibrateShort()
-        noteAgitation()
+        latest.current.onAgitation?.()
       },
     )
     return deviceMotionShake.stop
-  }, [mode, noteAgitation])
+  }, [mode])
 
-  return { mode, isMoving, noteAgitation }
+  return mode
 }

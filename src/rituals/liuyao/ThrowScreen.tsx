@@ -6,8 +6,6 @@ import './throwScreen.css'
 
 interface ThrowScreenProps extends ComponentProps<'div'> {
   question?: string
-  /** Nothing counts but what is in the hand. */
-  isDimmed: boolean
   isLeaving: boolean
   testId: string
   children: ReactNode
@@ -16,7 +14,6 @@ interface ThrowScreenProps extends ComponentProps<'div'> {
 /** Where something is thrown: the whole screen belongs to the hand. What is marked "tv-throw-lit" stays in the light. */
 export const ThrowScreen = ({
   question,
-  isDimmed,
   isLeaving,
   testId,
   className,
@@ -35,9 +32,13 @@ export const ThrowScreen = ({
     <div className="tv-throw-question">
       <LiuyaoAskCard q={question} />
     </div>
-    <div className={classNames('tv-throw-veil', isDimmed && 'tv-throw-veil-down')} />
     {children}
   </div>
+)
+
+/** During a throw nothing counts but what is in the hand. */
+export const ThrowVeil = ({ isDown }: { isDown: boolean }) => (
+  <div className={classNames('tv-throw-veil', isDown && 'tv-throw-veil-down')} />
 )
 
 /** Says how to begin. Its place stays while the throw goes on. */

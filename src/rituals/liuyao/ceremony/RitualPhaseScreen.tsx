@@ -6,24 +6,18 @@ import { RitualScreenColumn } from '../../kit/RitualScreenColumn.tsx'
 import { useTimedSequence } from '../../kit/useTimedSequence.ts'
 import './ceremony.css'
 
-export interface RitualPhase {
+interface RitualPhaseScreenProps {
   title: string
   steps: readonly string[]
+  onDone: () => void
 }
-
-export const ENTRY_CEREMONY: RitualPhase = { title: '栖岩取象', steps: ['凝神 · 请卦', '一念 · 起卦'] }
-export const ASSEMBLING: RitualPhase = {
-  title: '装 卦',
-  steps: ['纳甲配干支', '分配五行', '排六亲', '安世应', '定动爻'],
-}
-export const JUDGING: RitualPhase = { title: '断 卦', steps: ['取用神', '论旺衰', '看生克冲合', '断吉凶'] }
 
 const PHASE_STEP_MS = 840
 const PHASE_END_HOLD_MS = 260
 const PHASE_FADE_OUT_MS = 430
 
 /** A moment in which the user only watches. */
-export function RitualPhaseScreen({ title, steps, onDone }: RitualPhase & { onDone: () => void }) {
+export function RitualPhaseScreen({ title, steps, onDone }: RitualPhaseScreenProps) {
   const step = useTimedSequence(
     [...steps.map(() => PHASE_STEP_MS), PHASE_END_HOLD_MS, PHASE_FADE_OUT_MS],
     onDone,

@@ -1,19 +1,32 @@
+import { memo } from 'react'
 import type { TossedLine } from '@/chat/engine/ritual/ritualCollected.ts'
+import { classNames } from '@/ui/classNames.ts'
 import { HexLine } from '../../payloads/HexLine.tsx'
 import { HEXAGRAM_LINES } from './coinCast.ts'
+import type { CoinCast } from './createCoinCast.ts'
 
 const PLACES = Array.from({ length: HEXAGRAM_LINES }, (_, place) => place)
 
 /** The hexagram grows from the bottom up; what is still to come shows as a trace. */
-export const CastLines = ({ lines }: { lines: readonly TossedLine[] }) => (
-  <div className="flex flex-col-reverse gap-7">
-    {PLACES.map(place => {
-      const line = lines[place]
-      return (
-        <div key={`${place} ${line}`} className={line === undefined ? 'opacity-14' : 'tv-cast-line'}>
-          <HexLine line={{ yang: line === 1, move: false }} tid="cast-line" width={104} color="#e7bc87" />
-        </div>
-      )
-    })}
+export function CastLines({ cast: { useCast } }: { cast: CoinCast }) {
+  const lines = useCast(state => state.lines)
+  const isWaiting = useCast(({ phase }) => phase !== 'idle' && phase !== 'land')
+  return (
+    <div
+      className={classNames(
+        'tv-throw-lit tv-cast-lines flex flex-col-reverse gap-7',
+        isWaiting && 'tv-cast-lines-waiting',
+      )}
+    >
+      {PLACES.map(place => (
+        <CastLine key={`${place} ${lines[place]}`} line={lines[place]} />
+      ))}
+    </div>
+  )
+}
+
+const CastLine = memo(({ line }: { line: TossedLine | undefined }) => (
+  <div className={line === undefined ? 'opacity-14' : 'tv-cast-line'}>
+    <HexLine line={{ yang: line === 1, move: false }} tid="cast-line" width={104} color="#e7bc87" />
   </div>
-)
+))

@@ -20,7 +20,7 @@ export function CoinCastNotice({ cast }: { cast: CoinCast }) {
         count={count}
         title="时 未 至"
         lines={['连掷九次，卦象未成。', '今日时机未至，改日再来。']}
-        className="bg-[#0d0a07]/94"
+        className="bg-[#0d0a07]/95"
         testId="chat.liuyao.invalid-ended"
       >
         <Button
@@ -40,9 +40,10 @@ export function CoinCastNotice({ cast }: { cast: CoinCast }) {
         count={count}
         title="心 要 静"
         lines={['连掷不成，多因心绪未定。', '放下铜钱，屏气凝神，调息静心。']}
-        className={classNames('bg-[#14100b]/90', calm.closing && 'animate-mask-out!')}
+        className={classNames('bg-[#14100b]/92', calm.closing && 'animate-mask-out!')}
         testId="chat.liuyao.invalid-calm"
       >
+        <div className="tv-breath" />
         <CalmButton onDone={cast.goOn} />
       </Notice>
     )
@@ -79,12 +80,11 @@ interface NoticeProps {
 const Notice = ({ count, title, lines, className, testId, children }: NoticeProps) => (
   <div
     className={classNames(
-      'absolute inset-0 z-40 flex animate-mask-in flex-col items-center justify-center px-(--tv-ritual-page-x) text-center',
+      'absolute inset-0 z-40 flex animate-mask-in backdrop-blur-[6px] flex-col items-center justify-center px-(--tv-ritual-page-x) text-center',
       className,
     )}
     {...testIdProps(testId)}
   >
-    <div className="tv-breath" />
     <p className="font-body text-13 text-ink-faint tracking-[0.1em]">已连续 {count} 次无效</p>
     <h2 className="mt-14 mb-16 font-brush text-34 text-ink">{title}</h2>
     {lines.map(line => (

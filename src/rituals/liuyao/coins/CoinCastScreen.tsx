@@ -10,7 +10,7 @@ import { ShakeHint } from '../../kit/ShakeHint.tsx'
 import { SWIPE_HAND_SVG, SWIPE_LEFT_ARROW_SVG, SWIPE_RIGHT_ARROW_SVG } from '../../kit/swipeGlyphs.ts'
 import type { ShakeMode } from '../../kit/useShakeGesture.ts'
 import { SeedClock } from '../SeedClock.tsx'
-import { ThrowPrompt, ThrowScreen } from '../ThrowScreen.tsx'
+import { ThrowPrompt, ThrowScreen, ThrowVeil } from '../ThrowScreen.tsx'
 import { CastLines } from './CastLines.tsx'
 import { CoinCastNotice } from './CoinCastNotice.tsx'
 import { CoinStage } from './CoinStage.tsx'
@@ -33,43 +33,27 @@ export function CoinCastScreen({
   initialInvalidState = INITIAL_INVALID_STATE,
   ...handlers
 }: CoinCastScreenProps) {
-  const { cast, mode, isMoving, finger, held } = useCoinCast(
+  const { cast, mode, finger, held } = useCoinCast(
     { lines: initialLines, streak: initialInvalidState },
     handlers,
   )
-  const lines = cast.useCast(state => state.lines)
   const isLeaving = cast.useCast(state => state.isLeaving)
-  const tossSeed = cast.useCast(({ phase, seed }) => (phase === 'idle' ? null : seed))
-  const isInHand = cast.useCast(({ phase }) => phase !== 'idle' && phase !== 'land')
-  const isComplete = lines.length === HEXAGRAM_LINES
 
   return (
     <ThrowScreen
       question={questionSummary}
-      isDimmed={tossSeed !== null}
       isLeaving={isLeaving}
       className="tv-coin-cast"
       testId="chat.liuyao.dagua"
       onClick={cast.tap}
       {...finger}
     >
+      <TossVeil cast={cast} />
       <div className="tv-coin-cast-main">
-        <h1 className="font-brush text-26 text-ink leading-[1.3]">{isComplete ? '卦 已 成' : '打 卦'}</h1>
-        <p
-          className="mt-2 mb-16 font-body text-13 text-ink-faint tracking-[0.1em]"
-          {...testIdProps('chat.liuyao.dagua-progress')}
-        >
-          {isComplete ? '六爻俱全' : `第 ${lines.length + 1} / 6 爻`}
-        </p>
-        <div className={classNames('tv-throw-lit tv-cast-lines', isInHand && 'tv-cast-lines-waiting')}>
-          <CastLines lines={lines} />
-        </div>
-        <div className="tv-throw-lit mt-16">
-          <SeedClock seed={tossSeed} />
-        </div>
-        <div className="tv-throw-lit mt-44">
-          <CoinStage cast={cast} isMoving={isMoving} held={held} />
-        </div>
+        <CastHeading cast={cast} />
+        <CastLines cast={cast} />
+        <TossClock cast={cast} />
+        <CoinStage cast={cast} held={held} />
       </div>
       <div className="tv-coin-cast-prompt tv-throw-lit">
         <TossResult cast={cast} />
@@ -80,7 +64,43 @@ export function CoinCastScreen({
   )
 }
 
-function TossResult({ cast: { useCast } }: { cast: CoinCast }) {
+// Each part follows the cast by itself: a toss must not redraw the whole screen.
+interface PartProps {
+  cast: CoinCast
+}
+
+const TossVeil = ({ cast: { useCast } }: PartProps) => (
+  <ThrowVeil isDown={useCast(({ phase }) => phase !== 'idle')} />
+)
+
+function CastHeading({ cast: { useCast } }: PartProps) {
+  const count = useCast(({ lines }) => lines.length)
+  const isComplete = count === HEXAGRAM_LINES
+  return (
+    <>
+      <h1 className="font-brush text-26 text-ink leading-[1.3]">{isComplete ? '卦 已 成' : '打 卦'}</h1>
+      <p
+        className="mt-2 mb-16 font-body text-13 text-ink-faint tracking-[0.1em]"
+        {...testIdProps('chat.liuyao.dagua-progress')}
+      >
+        {isComplete ? '六爻俱全' : `第 ${count + 1} / 6 爻`}
+      </p>
+    </>
+  )
+}
+
+/** A hexagram that was cast before has no moment to show. */
+function TossClock({ cast: { useCast } }: PartProps) {
+  const seed = useCast(({ phase, seed }) => (phase === 'idle' ? null : seed))
+  const isComplete = useCast(({ lines }) => lines.length === HEXAGRAM_LINES)
+  return (
+    <div className="tv-throw-lit mt-16 h-48">
+      {(seed !== null || !isComplete) && <SeedClock seed={seed} />}
+    </div>
+  )
+}
+
+function TossResult({ cast: { useCast } }: PartProps) {
   const isInvalid = useCast(state => state.isInvalid)
   const lastLine = useCast(({ phase, lines }) =>
     phase === 'idle' || phase === 'land' ? lines.at(-1) : undefined,
@@ -99,12 +119,12 @@ function TossResult({ cast: { useCast } }: { cast: CoinCast }) {
   )
 }
 
-function TossPrompt({ cast: { useCast }, mode }: { cast: CoinCast; mode: ShakeMode }) {
+function TossPrompt({ cast: { useCast }, mode }: PartProps & { mode: ShakeMode }) {
   const isIdle = useCast(({ phase }) => phase === 'idle')
   const isComplete = useCast(({ lines }) => lines.length === HEXAGRAM_LINES)
   const isUnsent = useCast(state => state.isUnsent)
   return (
-    <div className="flex h-116 flex-col items-center justify-end" {...testIdProps('chat.liuyao.dagua-toss')}>
+    <div className="flex h-132 flex-col items-center justify-end" {...testIdProps('chat.liuyao.dagua-toss')}>
       {isComplete ? (
         <>
           <TaijiSpinner size={92} spinSeconds={4} />

@@ -1,29 +1,30 @@
-import { type RefObject, useRef } from 'react'
+import { type RefObject, useDeferredValue, useRef } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { usePresence } from '@/ui/usePresence.ts'
-import { CoinFace } from '../../kit/CoinFace.tsx'
 import { LIUYAO_IMAGES } from '../../kit/liuyaoImages.ts'
 import { seedDigits } from '../../kit/ritualTime.ts'
 import { useLoopedMotion } from '../../kit/useLoopedMotion.ts'
 import { FallingDigits } from '../SeedClock.tsx'
-import { coinFacesFromTime, HEXAGRAM_LINES } from './coinCast.ts'
+import { HEXAGRAM_LINES } from './coinCast.ts'
 import type { CoinCast, CoinCastPhase } from './createCoinCast.ts'
+import { TossedCoins } from './TossedCoins.tsx'
 
 interface CoinStageProps {
   cast: CoinCast
-  isMoving: boolean
   /** Follows the finger. */
   held: RefObject<HTMLDivElement | null>
 }
 
 /** The shell, and the two coins that fall out of it. */
-export function CoinStage({ cast: { useCast }, isMoving, held }: CoinStageProps) {
+export function CoinStage({ cast, held }: CoinStageProps) {
+  const { useCast } = cast
   const phase = useCast(state => state.phase)
   const seed = useCast(state => state.seed)
+  // What the hand feels first is drawn first.
+  const fallingSeed = useDeferredValue(phase === 'inject' ? seed : null)
+  const isMoving = useCast(state => state.isMoving)
   const isResting = useCast(({ phase, lines }) => phase === 'idle' && lines.length < HEXAGRAM_LINES)
   const areCoinsOut = phase === 'pour' || phase === 'land'
   const isInHand = phase === 'inject' || phase === 'shaking'
-  const coins = usePresence(areCoinsOut, 320)
   const shell = useRef<HTMLImageElement>(null)
   useLoopedMotion(shell, SHAKE_FRAMES, {
     durationMs: 380,
@@ -34,7 +35,7 @@ export function CoinStage({ cast: { useCast }, isMoving, held }: CoinStageProps)
   })
 
   return (
-    <div className="tv-coin-stage" style={{ transform: coinStageTransform(phase) }}>
+    <div className="tv-throw-lit tv-coin-stage mt-44" style={{ transform: coinStageTransform(phase) }}>
       <div className="tv-throw-glow" />
       <div className={classNames('tv-shell-shadow', isInHand && 'tv-shell-shadow-far')} />
       <div ref={held} className="tv-shell-held">
@@ -50,24 +51,8 @@ export function CoinStage({ cast: { useCast }, isMoving, held }: CoinStageProps)
           </div>
         </div>
       </div>
-      {phase === 'inject' && seed !== null && <FallingDigits digits={seedDigits(seed)} />}
-      {coins.shown &&
-        seed !== null &&
-        coinFacesFromTime(seed).map((face, index) => (
-          <div
-            key={index === 0 ? 'left' : 'right'}
-            className={classNames(
-              'tv-cast-coin',
-              index === 0 ? 'tv-cast-coin-left' : 'tv-cast-coin-right',
-              coins.closing && 'tv-cast-coin-leaving',
-            )}
-          >
-            <div className="tv-cast-coin-shadow" />
-            <div className="tv-cast-coin-flight">
-              <CoinFace face={face === 1 ? 'yin' : 'yang'} size={54} animClass="tv-cast-coin-tumble" />
-            </div>
-          </div>
-        ))}
+      {fallingSeed !== null && <FallingDigits digits={seedDigits(fallingSeed)} />}
+      <TossedCoins cast={cast} />
     </div>
   )
 }

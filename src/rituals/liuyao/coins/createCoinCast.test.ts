@@ -61,12 +61,24 @@ test('the coins fall when the hand has let go, but neither too early nor too lat
   cast.stroke()
   for (let waited = 0; waited < 8500; waited += 500) {
     clock.advance(500)
-    cast.stroke()
-    cast.rest()
+    cast.shake()
   }
   expect(state().phase).toBe('shaking')
   clock.advance(260)
   expect(state().phase).toBe('pour')
+})
+
+test('the shell moves with the phone, and as long as a finger has swung it', () => {
+  const { clock, cast, state } = startCast()
+  cast.jolt()
+  clock.advance(399)
+  expect(state().isMoving).toBe(true)
+  clock.advance(1)
+  expect(state().isMoving).toBe(false)
+  cast.swing()
+  cast.jolt()
+  clock.advance(5000)
+  expect(state().isMoving).toBe(true)
 })
 
 test('after six tosses in a row without a line the user comes to rest, after nine the cast is over', async () => {

@@ -12,17 +12,21 @@ const LATEST_POUR_MS = INJECT_MS + 8000
 /** From the pour until the coins lie still. */
 const FALL_MS = 880
 const SETTLE_MS = 950
+/** After a jolt the phone counts as moving for a while. */
+const JOLT_MS = 400
 /** The sixth line is looked at for a while. */
 const FINAL_HOLD_MS = 1400
 export const FADE_OUT_MS = 430
 
-interface CoinCastState {
+export interface CoinCastState {
   phase: CoinCastPhase
   /** From the bottom up. */
   lines: readonly TossedLine[]
   streak: InvalidState
   /** The moment at which the current or the last toss began: it decides what the coins show. */
   seed: number | null
+  /** The shell is being shaken, now. */
+  isMoving: boolean
   /** The last toss made no line. */
   isInvalid: boolean
   /** The hexagram stands, and the screen makes room for the next step. */
@@ -50,6 +54,7 @@ export function createCoinCast(clock: Clock, start: CoinCastStart, handlers: Coi
       lines: start.lines.slice(0, HEXAGRAM_LINES),
       streak: start.streak,
       seed: null,
+      isMoving: false,
       isInvalid: false,
       isLeaving: false,
       isUnsent: false,
@@ -63,6 +68,8 @@ export function createCoinCast(clock: Clock, start: CoinCastStart, handlers: Coi
     { onFlying: () => setState({ phase: 'shaking' }), onRelease: pour },
   )
   let cancelNext = () => {}
+  let cancelMoving = () => {}
+  let isHeldByFinger = false
   let lastReport: Promise<unknown> = Promise.resolve()
 
   const next = (ms: number, task: () => void) => {
@@ -73,6 +80,15 @@ export function createCoinCast(clock: Clock, start: CoinCastStart, handlers: Coi
   function report() {
     const { lines, streak } = getState()
     lastReport = handlers.onProgress(lines, streak).catch(() => {})
+  }
+
+  /** The shell was shaken to and fro once. */
+  function stroke() {
+    const { phase, streak } = getState()
+    if (phase !== 'idle') hand.keepGoing()
+    else if (!isComplete() && streak.stage === 'none') {
+      setState({ phase: 'inject', seed: hand.start(), isInvalid: false })
+    }
   }
 
   function pour() {
@@ -118,20 +134,32 @@ export function createCoinCast(clock: Clock, start: CoinCastStart, handlers: Coi
       if (isComplete()) next(0, sendAgain)
       return () => {
         cancelNext()
+        cancelMoving()
         hand.stop()
       }
     },
 
-    /** The shell was shaken once. */
-    stroke() {
-      const { phase, streak } = getState()
-      if (phase !== 'idle') hand.keepGoing()
-      else if (!isComplete() && streak.stage === 'none') {
-        setState({ phase: 'inject', seed: hand.start(), isInvalid: false })
-      }
+    /** A finger swings the shell: that goes on until the coins fall. */
+    swing() {
+      isHeldByFinger = true
+      cancelMoving()
+      setState({ isMoving: true })
     },
-    /** The phone may be shaken again in a moment. */
-    rest: hand.rest,
+    /** The phone moves. */
+    jolt() {
+      if (isHeldByFinger) return
+      cancelMoving()
+      cancelMoving = clock.after(JOLT_MS, () => setState({ isMoving: false }))
+      setState({ isMoving: true })
+    },
+
+    stroke,
+    /** The phone was shaken; it may be shaken again in a moment. */
+    shake() {
+      isHeldByFinger = false
+      stroke()
+      hand.rest()
+    },
     /** The finger was lifted. */
     letGo: hand.letGo,
 

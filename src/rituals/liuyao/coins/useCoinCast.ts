@@ -2,14 +2,20 @@ import { useEffect, useRef, useState } from 'react'
 import {
   playCoinLandSound,
   primeRitualAudio,
-  SILENT_SHAKE_SOUND,
+  type ShakeSoundHandle,
   startShakeSound,
 } from '@/platform/audio/ritualSounds.ts'
 import { clock } from '@/shared/clock.ts'
 import { useFinger } from '../../kit/useFinger.ts'
 import { useShakeGesture } from '../../kit/useShakeGesture.ts'
 import { swipeTracker } from './coinCast.ts'
-import { type CoinCast, type CoinCastHandlers, type CoinCastStart, createCoinCast } from './createCoinCast.ts'
+import {
+  type CoinCast,
+  type CoinCastHandlers,
+  type CoinCastStart,
+  type CoinCastState,
+  createCoinCast,
+} from './createCoinCast.ts'
 
 /** A cast that follows the phone's motion and the finger, and can be heard. */
 export function useCoinCast(start: CoinCastStart, handlers: CoinCastHandlers) {
@@ -26,15 +32,8 @@ export function useCoinCast(start: CoinCastStart, handlers: CoinCastHandlers) {
   )
   useEffect(() => cast.open(), [cast])
 
-  // A finger that has swung the shell keeps it going until the coins fall.
-  const [isSwung, setSwung] = useState(false)
-  const gesture = useShakeGesture(() => {
-    setSwung(false)
-    cast.stroke()
-    cast.rest()
-  })
-  const isMoving = gesture.isMoving || isSwung
-  useCoinSounds(cast, isMoving)
+  const mode = useShakeGesture(cast.shake, cast.jolt)
+  useEffect(() => followWithSounds(cast), [cast])
 
   const held = useRef<HTMLDivElement>(null)
   const finger = useFinger(start => {
@@ -44,8 +43,7 @@ export function useCoinCast(start: CoinCastStart, handlers: CoinCastHandlers) {
       move({ x }) {
         const motion = swipe(x)
         if (motion === 'still') return
-        setSwung(true)
-        gesture.noteAgitation()
+        cast.swing()
         if (motion === 'stroke') cast.stroke()
         held.current?.style.setProperty('transform', heldTransform(x - start.x))
       },
@@ -56,7 +54,7 @@ export function useCoinCast(start: CoinCastStart, handlers: CoinCastHandlers) {
     }
   })
 
-  return { cast, mode: gesture.mode, isMoving, finger, held }
+  return { cast, mode, finger, held }
 }
 
 const REACH_PX = 46
@@ -67,20 +65,37 @@ function heldTransform(wayPx: number): string {
   return `translateX(${(pull * REACH_PX).toFixed(1)}px) rotate(${(pull * 7).toFixed(1)}deg)`
 }
 
-function useCoinSounds({ useCast }: CoinCast, isMoving: boolean) {
-  const isShaking = useCast(({ phase }) => phase === 'inject' || phase === 'shaking')
-  const isPouring = useCast(({ phase }) => phase === 'pour')
-  const shakeSound = useRef(SILENT_SHAKE_SOUND)
+type CoinSound = 'none' | 'held' | 'rattle' | 'fall'
 
-  useEffect(() => {
-    if (!isShaking) return
-    shakeSound.current = startShakeSound()
-    return () => shakeSound.current.stop()
-  }, [isShaking])
-  useEffect(() => {
-    if (isShaking) shakeSound.current.setPlaying(isMoving)
-  }, [isShaking, isMoving])
-  useEffect(() => {
-    if (isPouring) playCoinLandSound()
-  }, [isPouring])
+function soundOf({ phase, isMoving }: CoinCastState): CoinSound {
+  if (phase === 'pour') return 'fall'
+  if (phase !== 'inject' && phase !== 'shaking') return 'none'
+  return isMoving ? 'rattle' : 'held'
+}
+
+/** The coins rattle while the shell moves, and ring when they fall. */
+function followWithSounds({ useCast }: CoinCast): () => void {
+  let shaking: ShakeSoundHandle | null = null
+  let cancel = () => {}
+
+  function play(sound: CoinSound) {
+    if (sound === 'fall') {
+      shaking = null
+      playCoinLandSound()
+    } else if (sound !== 'none') {
+      shaking ??= startShakeSound()
+      shaking.setPlaying(sound === 'rattle')
+    }
+  }
+
+  const unsubscribe = useCast.subscribe(soundOf, sound => {
+    cancel()
+    // Players take their time. What is seen comes first.
+    cancel = clock.after(0, () => play(sound))
+  })
+  return () => {
+    unsubscribe()
+    cancel()
+    shaking?.stop()
+  }
 }

@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -5,7 +6,7 @@ import { ShakeHint } from '../../kit/ShakeHint.tsx'
 import { SWIPE_UP_ARROW_SVG } from '../../kit/swipeGlyphs.ts'
 import type { ShakeMode } from '../../kit/useShakeGesture.ts'
 import { FallingDigits, SeedClock } from '../SeedClock.tsx'
-import { ThrowPrompt, ThrowScreen } from '../ThrowScreen.tsx'
+import { ThrowPrompt, ThrowScreen, ThrowVeil } from '../ThrowScreen.tsx'
 import { type DicePhase, dieFaceFromTime } from './createDiceThrow.ts'
 import { Die3D } from './Die3D.tsx'
 import { useDiceThrow } from './useDiceThrow.ts'
@@ -23,6 +24,7 @@ interface DiceThrowScreenProps {
 export function DiceThrowScreen({ question, title, prompt, hint, onSubmit }: DiceThrowScreenProps) {
   const { dice, mode, finger } = useDiceThrow(onSubmit)
   const { phase, seed, isLeaving } = dice.useThrow()
+  const fallingSeed = useDeferredValue(phase === 'inject' ? seed : null)
   const hasLanded = phase === 'land' || phase === 'done'
   const value = seed !== null && hasLanded ? dieFaceFromTime(seed) : 6
   const isDimmed = seed !== null && phase !== 'done'
@@ -30,12 +32,12 @@ export function DiceThrowScreen({ question, title, prompt, hint, onSubmit }: Dic
   return (
     <ThrowScreen
       question={question}
-      isDimmed={isDimmed}
       isLeaving={isLeaving}
       className="tv-dice-throw"
       testId="chat.liuyao.dice"
       {...finger}
     >
+      <ThrowVeil isDown={isDimmed} />
       <div className="tv-dice-throw-main">
         <h1 className="font-brush text-26 text-ink leading-[1.3]" {...testIdProps('chat.liuyao.dice-title')}>
           {title}
@@ -50,7 +52,7 @@ export function DiceThrowScreen({ question, title, prompt, hint, onSubmit }: Dic
           <div className="tv-throw-glow" />
           <div className={classNames('tv-die-ember', phase === 'inject' && 'tv-die-ember-on')} />
           <Die3D v={value} size={42} isThrown={phase === 'throw'} />
-          {phase === 'inject' && seed !== null && <FallingDigits digits={String(seed).slice(-9)} />}
+          {fallingSeed !== null && <FallingDigits digits={String(fallingSeed).slice(-9)} />}
         </div>
       </div>
       <div className="tv-dice-throw-prompt">

@@ -17,7 +17,7 @@ export function useDiceThrow(onSubmit: (value: number) => void) {
   const [dice] = useState(() => createDiceThrow(clock, value => latestSubmit.current(value)))
   useEffect(() => dice.stop, [dice])
 
-  const { mode } = useShakeGesture(dice.stroke)
+  const mode = useShakeGesture(dice.stroke)
   const finger = useFinger(start => {
     primeRitualAudio()
     let last = start
