@@ -13,6 +13,7 @@ const { build, preview } = await import('vite')
 const { ensureChineseFont, findChromium } = await import('./findChromium.mjs')
 const { startLocalBackend } = await import('./localServers.mjs')
 const { buildEmptyPage } = await import('./bench/emptyPage.mjs')
+const { measureBirthReport, PARAGRAPHS_PAGE } = await import('./bench/birthReport.mjs')
 const { measureFirstVisit } = await import('./bench/firstVisit.mjs')
 const { measureStreaming, PLAIN_TEXT_PAGE } = await import('./bench/streaming.mjs')
 
@@ -45,6 +46,7 @@ await build({ logLevel: 'error', build: { outDir: join(scratch, 'app') } })
 const app = await serve(join(scratch, 'app'))
 const empty = await serve(await buildEmptyPage(join(scratch, 'empty')))
 const plainText = await serve(await buildEmptyPage(join(scratch, 'plain-text'), PLAIN_TEXT_PAGE))
+const paragraphs = await serve(await buildEmptyPage(join(scratch, 'paragraphs'), PARAGRAPHS_PAGE))
 const session = await signIn(backend.origin)
 
 const visits = PAGES.map(() => [])
@@ -71,8 +73,21 @@ console.log('\nAn answer of 6000 characters in 30 s')
 console.log(describeStream('Plain text', streaming.plainText))
 console.log(describeStream('Chat', streaming.chat))
 
+const birthReport = await measureBirthReport({
+  browser,
+  appUrl: app.resolvedUrls.local[0],
+  paragraphsUrl: paragraphs.resolvedUrls.local[0],
+  apiUrl: `${backend.origin}/api`,
+  storedSession: session,
+})
+console.log('\nA birth-chart report, drawn for the first time')
+for (const { name, viewMs, paragraphsMs } of birthReport) {
+  const against = `${(viewMs / paragraphsMs).toFixed(2)} × its text in plain paragraphs`
+  console.log(`${name.padEnd(17)} busy ${Math.round(viewMs)} ms, ${against}`)
+}
+
 await browser.close()
-await Promise.all([app.close(), empty.close(), plainText.close(), backend.close()])
+await Promise.all([app, empty, plainText, paragraphs, backend].map(server => server.close()))
 rmSync(scratch, { recursive: true, force: true })
 process.exit(0)
 

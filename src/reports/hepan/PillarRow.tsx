@@ -57,7 +57,7 @@ function PillarCell({ pillar: { label, gz }, isDay }: { pillar: HepanPillar; isD
             <span
               // biome-ignore lint/suspicious/noArrayIndexKey: stem above branch
               key={place}
-              className="font-bold font-chat text-21 leading-[1.3]"
+              className="font-bold font-kai text-21 leading-[1.3]"
               style={{ color: remap(symbolColor(character)) }}
             >
               {character}

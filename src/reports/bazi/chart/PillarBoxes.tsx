@@ -36,7 +36,7 @@ export function PillarBoxes({ pillars }: { pillars: Record<PillarKey, { gan: str
             {[pillars[key].gan, pillars[key].zhi].map((character, place) => (
               <span
                 key={place === 0 ? 'gan' : 'zhi'}
-                className="font-bold font-chat text-22 leading-[1.3]"
+                className="font-bold font-kai text-22 leading-[1.3]"
                 style={{ color: themed(symbolColor(character)) }}
               >
                 {character}

@@ -9,7 +9,7 @@ interface LiteCardProps {
 
 export const LiteCard = ({ title, background, children }: LiteCardProps) => (
   <section
-    className="relative overflow-hidden rounded-16 border border-hair-soft bg-white px-18 py-20"
+    className="tv-report-part relative overflow-hidden rounded-16 border border-hair-soft bg-white px-18 py-20"
     style={{ background }}
   >
     {title && (

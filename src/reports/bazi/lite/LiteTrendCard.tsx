@@ -46,7 +46,7 @@ const CurrentPeriod = ({ period, note }: { period: LuckPeriod; note?: string }) 
     <span className="absolute top-0 right-0 select-none rounded-tr-12 rounded-bl-12 bg-report-accent/14 px-10 py-4 font-body text-11 text-report-accent tabular-nums">
       {`${period.startAge}–${period.endAge}岁(虚岁) · 现行此运`}
     </span>
-    <h3 className="select-none font-bold font-chat text-20 text-report-accent leading-tight">
+    <h3 className="select-none font-bold font-kai text-20 text-report-accent leading-tight">
       {period.ganZhi}大运
     </h3>
     {note && <p className="tv-prose mt-10 font-body text-14 text-ink leading-[1.8]">{note}</p>}

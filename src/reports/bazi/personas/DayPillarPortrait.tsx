@@ -81,7 +81,7 @@ function SymbolChip({ character }: { character: string }) {
   const color = symbolColor(character)
   return (
     <span
-      className="flex size-27 items-center justify-center rounded-7 font-bold font-chat text-15 leading-none"
+      className="flex size-27 items-center justify-center rounded-7 font-bold font-kai text-15 leading-none"
       style={{ color: themed(color), background: themed(hexToRgba(color, 0.1)) }}
     >
       {character}

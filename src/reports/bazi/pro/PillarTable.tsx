@@ -109,7 +109,7 @@ interface PillarSymbolProps {
 /** The dot hangs beside the character, which stays in the middle of its column. */
 const PillarSymbol = ({ character, element }: PillarSymbolProps) => (
   <span
-    className="relative inline-block font-chat text-26 leading-[1.2]"
+    className="relative inline-block font-kai text-26 leading-[1.2]"
     style={{ color: elementInk(element) }}
   >
     {character}

@@ -42,7 +42,7 @@ export function LuckPeriodTable({ chart, report, todayYear }: LuckPeriodTablePro
               <td className="select-none py-10 pr-17 text-right text-ink-soft tabular-nums">{`${startAge}–${endAge}`}</td>
               <td
                 className={classNames(
-                  'select-none py-10 text-center font-chat text-16',
+                  'select-none py-10 text-center font-kai text-16',
                   isCurrent && 'text-cinnabar',
                 )}
                 style={isCurrent ? undefined : { color: elementInk(pairElementKey(ganZhi)) }}

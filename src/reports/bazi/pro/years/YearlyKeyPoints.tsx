@@ -59,7 +59,7 @@ function YearCard({ year, age, ganZhi, tone, tags, note, isCurrent }: KeyYear & 
           {year}
         </span>
         <span className="text-12 text-ink-soft tabular-nums">{age}岁</span>
-        <span className="font-chat text-16" style={{ color: elementInk(pairElementKey(ganZhi)) }}>
+        <span className="font-kai text-16" style={{ color: elementInk(pairElementKey(ganZhi)) }}>
           {ganZhi}
         </span>
       </div>
