@@ -12,7 +12,7 @@ interface ResultSheet {
   nextLabel: string
 }
 
-export interface CheckoutResult {
+interface CheckoutResult {
   tone?: 'neutral'
   note: string
   desc: string

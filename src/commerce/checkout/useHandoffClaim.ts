@@ -10,7 +10,7 @@ import { asPlainObject, isPositiveCount } from '@/shared/values.ts'
 
 export type HandoffProduct = ClaimedPaymentHandoff['product']
 
-export type HandoffClaim =
+type HandoffClaim =
   | { kind: 'loading' }
   | { kind: 'claimed'; handoff: ClaimedPaymentHandoff }
   | { kind: 'expired' }

@@ -9,7 +9,7 @@ import { priceChangeText } from '@/payments/sheet/cashierTexts.ts'
 import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
 import { HANDOFF_FAILED_TEXT } from './useHandoffClaim.ts'
 
-export interface HandoffSale extends PricedSale {
+interface HandoffSale extends PricedSale {
   preview: AvailablePreviewOption
   generation: number
 }
