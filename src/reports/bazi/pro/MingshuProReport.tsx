@@ -183,9 +183,11 @@ function adviceSection(report: MingshuReportBody, todayYear?: number): Section |
 function MistHills() {
   const themed = useThemeColor()
   return (
-    <div
-      className="pointer-events-none absolute inset-x-0 bottom-0 -z-10 h-160 opacity-50"
-      style={{ background: `${mistHillsBackground(themed)} 0 0 / 100% 100% no-repeat` }}
-    />
+    <div className="tv-report-part pointer-events-none absolute inset-x-0 bottom-0 -z-10">
+      <div
+        className="h-160 opacity-50"
+        style={{ background: `${mistHillsBackground(themed)} 0 0 / 100% 100% no-repeat` }}
+      />
+    </div>
   )
 }
