@@ -24,7 +24,7 @@ const CHUNKS = [
   { name: 'core', test: /src\/(?!app\/)/, tags: INITIAL },
   {
     name: 'shared',
-    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|ui\/(Button|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|usePresence)\.)/,
+    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|shared\/looseFields|ui\/(Button|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|useOneAtATime|usePresence)\.)/,
   },
   {
     name: 'signIn',
