@@ -27,6 +27,7 @@ const SCREENS: Readonly<Record<string, () => ReactNode>> = {
   incantation: () => <MingguaScreen question={QUESTION} onDone={() => void done()} />,
   phases: () => <RitualPhaseScreen {...ASSEMBLING} onDone={() => void done()} />,
   coins: () => <Coins initialLines={[1, 0, 0]} />,
+  'last line': () => <Coins initialLines={[1, 0, 0, 1, 1]} />,
   calm: () => <Coins initialInvalidState={{ invalid: 6, stage: 'calm' }} />,
   ended: () => <Coins initialInvalidState={{ invalid: 9, stage: 'ended' }} />,
   unsent: () => <Coins initialLines={[1, 0, 0, 1, 1, 1]} onComplete={async () => false} />,

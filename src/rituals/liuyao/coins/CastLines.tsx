@@ -16,6 +16,7 @@ export function CastLines({ cast: { useCast } }: { cast: CoinCast }) {
       className={classNames(
         'tv-throw-lit tv-cast-lines flex flex-col-reverse gap-7',
         isWaiting && 'tv-cast-lines-waiting',
+        lines.length === HEXAGRAM_LINES && 'tv-cast-lines-complete',
       )}
     >
       {PLACES.map(place => (

@@ -69,8 +69,9 @@ interface PartProps {
   cast: CoinCast
 }
 
+/** Over a whole hexagram the light comes back. */
 const TossVeil = ({ cast: { useCast } }: PartProps) => (
-  <ThrowVeil isDown={useCast(({ phase }) => phase !== 'idle')} />
+  <ThrowVeil isDown={useCast(({ phase, lines }) => phase !== 'idle' && lines.length < HEXAGRAM_LINES)} />
 )
 
 function CastHeading({ cast: { useCast } }: PartProps) {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { hideKeyboard } from '@/platform/hideKeyboard.ts'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { TextField } from '@/ui/TextField.tsx'
@@ -6,6 +7,7 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import { RitualBottomButton } from '../../kit/RitualBottomButton.tsx'
 import { RitualScreenColumn } from '../../kit/RitualScreenColumn.tsx'
 import { pickPresetQuestions } from './presetQuestions.ts'
+import './question.css'
 
 /** The keyboard comes up once the room has stopped moving. */
 const FOCUS_DELAY_MS = 220
@@ -31,14 +33,15 @@ export function LiuyaoQuestionScreen({
   const question = text.trim()
 
   return (
-    <RitualScreenColumn className="animate-mask-in px-(--tv-ritual-page-x)">
-      <div className="min-h-12 basis-[30%]" />
-      <h1 className="mb-18 text-balance text-center font-brush text-26 text-ink leading-[1.4]">
+    <RitualScreenColumn className="tv-question animate-mask-in px-(--tv-ritual-page-x)">
+      {/* Gives way first when the keyboard takes its room. */}
+      <div className="min-h-40 shrink-1000 basis-[30%]" />
+      <h1 className="mb-18 shrink-0 text-balance text-center font-brush text-26 text-ink leading-[1.4]">
         {subjectName ? `为 ${subjectName} 问卦` : '所问何事'}
       </h1>
       <div
         className={classNames(
-          'rounded-16 border bg-(--tv-input-fill) px-16 py-14 transition-colors',
+          'shrink-0 rounded-16 border bg-(--tv-input-fill) px-16 py-14 transition-colors',
           question ? 'border-(--tv-input-focus)' : 'border-(--tv-input-border)',
         )}
       >
@@ -57,6 +60,7 @@ export function LiuyaoQuestionScreen({
       <RitualBottomButton
         disabled={!question || pending}
         onClick={() => onConfirm(question)}
+        className="tv-question-submit"
         testId="chat.liuyao.question-submit"
       >
         问卦
@@ -74,8 +78,11 @@ function ExampleQuestions({ isHidden, onPick }: { isHidden: boolean; onPick: (qu
     return (
       <button
         type="button"
-        className="mt-16 self-center p-6 font-body text-14 text-ink-soft"
-        onClick={() => setOpen(true)}
+        className="mt-10 shrink-0 self-center p-6 font-body text-14 text-ink-soft"
+        onClick={() => {
+          hideKeyboard()
+          setOpen(true)
+        }}
         {...testIdProps('chat.liuyao.question-tips-toggle')}
       >
         不知道问什么？看看示例 ▾
@@ -83,7 +90,10 @@ function ExampleQuestions({ isHidden, onPick }: { isHidden: boolean; onPick: (qu
     )
   }
   return (
-    <div className="mt-16 animate-mask-in" {...testIdProps('chat.liuyao.question-tips')}>
+    <div
+      className="mt-12 min-h-0 animate-mask-in overflow-y-auto overscroll-contain"
+      {...testIdProps('chat.liuyao.question-tips')}
+    >
       {examples.map(example => (
         <button
           key={example}
