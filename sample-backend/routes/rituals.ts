@@ -4,13 +4,15 @@ import type { BackendEnv } from '../core/BackendEnv.ts'
 import { readBody } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { type Ritual, ritualSnapshot } from '../rituals/Ritual.ts'
-import { answerStep } from '../rituals/ritualPlans.ts'
+import { answerStep, moveOn } from '../rituals/ritualPlans.ts'
 
 export const ritualRoutes = new Hono<BackendEnv>()
   .get('/conversations/:conversation/active-ritual', c => {
     // The photo ritual can't be taken up again after a reload.
     const ritual = activeRitual(c)
     const isBack = ritual && ritual.reportType !== 'guanxiang'
+    // The birth on record may have changed since the step was asked.
+    if (ritual && ritualSnapshot(ritual).cursor === 'confirm_birth') moveOn(c.get('account'), ritual)
     return c.json<Answer<'getActiveRitual'>>({ activeRitual: isBack ? ritualSnapshot(ritual) : null })
   })
   .post('/conversations/:conversation/ritual/:ritual/advance', async c => {

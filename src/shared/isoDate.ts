@@ -17,3 +17,15 @@ export function parseIsoDate(text: string): CalendarDate | null {
     week: '日一二三四五六'.charAt(date.getUTCDay()),
   }
 }
+
+/** 3月5日; a date that doesn't exist stays as it was sent. */
+export function dayLabel(date: string): string {
+  const day = parseIsoDate(date)
+  return day ? `${day.month}月${day.day}日` : date
+}
+
+/** 3/5; a date that doesn't exist stays as it was sent. */
+export function shortDayLabel(date: string): string {
+  const day = parseIsoDate(date)
+  return day ? `${day.month}/${day.day}` : date
+}

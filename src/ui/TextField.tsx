@@ -25,6 +25,8 @@ interface CommonProps extends KeyboardOptions {
   placeholderClass?: string
   disabled?: boolean
   autoFocus?: boolean
+  /** In code points. */
+  maxLength?: number
   /** Room to keep below the field when the browser scrolls it into sight, in px. */
   cursorSpacing?: number
   className?: string
@@ -42,8 +44,6 @@ interface MultiLineProps extends CommonProps {
   multiline: true
   /** Focuses the field whenever it turns true; wins over `autoFocus`. */
   focusRequest?: boolean
-  /** In code points. */
-  maxLength?: number
   /** The field grows with its text up to this height, in px. */
   maxHeight?: number
   /** Takes the height of its container instead. */

@@ -23,7 +23,7 @@ export function ContactEditPage() {
   const ownId = id || createContact.data?.id
   const updateSubject = useUpdateSubject()
   const leavePage = useLeavePage()
-  const guard = useBaziReportGuard(contact, save)
+  const guard = useBaziReportGuard(contact)
 
   async function save(body: SubjectBody) {
     if (id) await updateSubject.mutateAsync({ id, body })
@@ -50,7 +50,7 @@ export function ContactEditPage() {
             pending={createContact.isPending || updateSubject.isPending}
             minorGate
             guardianConsentMode
-            onSubmit={guard.submit}
+            onSubmit={body => guard.submit(body, save)}
           />
         </>
       )}

@@ -21,7 +21,7 @@ export function ProfileEditPage() {
   const setGender = useSetMyGender()
   const upsertSelf = useUpsertSelfSubject()
   const leavePage = useLeavePage()
-  const guard = useBaziReportGuard(self.data ?? null, save)
+  const guard = useBaziReportGuard(self.data ?? null)
 
   async function save(body: SubjectBody) {
     const changed = diffSelfProfile({
@@ -55,7 +55,7 @@ export function ProfileEditPage() {
           submitLabel="保 存"
           pending={updateIdentity.isPending || setGender.isPending || upsertSelf.isPending}
           minorGate
-          onSubmit={guard.submit}
+          onSubmit={body => guard.submit(body, save)}
         />
       )}
     </PageShell>

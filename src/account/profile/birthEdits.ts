@@ -36,7 +36,8 @@ export function voidsBaziReport(
 
 interface SelfProfileEdit {
   body: SubjectBody
-  currentDisplayName: string
+  /** Absent for a form that doesn't ask for the name. */
+  currentDisplayName?: string
   currentGender: Gender | null
   self: Subject | null
 }
@@ -45,7 +46,7 @@ interface SelfProfileEdit {
 export function diffSelfProfile({ body, currentDisplayName, currentGender, self }: SelfProfileEdit) {
   const name = (body.label ?? '').trim()
   return {
-    displayName: name === currentDisplayName.trim() ? null : name,
+    displayName: currentDisplayName === undefined || name === currentDisplayName.trim() ? null : name,
     gender: body.gender === currentGender ? null : body.gender,
     birthBody: birthFieldsChanged(body, self) ? body : null,
   }

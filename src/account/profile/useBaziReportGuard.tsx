@@ -5,13 +5,15 @@ import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
 import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
 import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from './birthEdits.ts'
 
+type SaveSubject = (body: SubjectBody) => Promise<void>
+
 /**
  * Asks before an edit voids the person's birth-chart report. `submit` saves at once where no report is at stake;
  * what `save` rejects with reaches the form, or a toast once the dialog has taken over.
  */
-export function useBaziReportGuard(stored: Subject | null, save: (body: SubjectBody) => Promise<void>) {
+export function useBaziReportGuard(stored: Subject | null) {
   const reports = useSubjectReports(stored?.id ?? '')
-  const [waiting, setWaiting] = useState<SubjectBody | null>(null)
+  const [waiting, setWaiting] = useState<{ body: SubjectBody; save: SaveSubject } | null>(null)
 
   async function isReportAtStake(body: SubjectBody): Promise<boolean> {
     if (!changesBirthChart(body, stored)) return false
@@ -25,15 +27,15 @@ export function useBaziReportGuard(stored: Subject | null, save: (body: SubjectB
     setWaiting(null)
     if (!waiting) return
     try {
-      await save(waiting)
+      await waiting.save(waiting.body)
     } catch {
       notifier.toast('保存失败，请稍后再试')
     }
   }
 
   return {
-    async submit(body: SubjectBody) {
-      if (await isReportAtStake(body)) setWaiting(body)
+    async submit(body: SubjectBody, save: SaveSubject) {
+      if (await isReportAtStake(body)) setWaiting({ body, save })
       else await save(body)
     },
     dialog: (

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react'
-import { parseIsoDate } from '@/shared/isoDate.ts'
+import { parseIsoDate, shortDayLabel } from '@/shared/isoDate.ts'
 import type { ZeshiDay, ZeshiResult } from '@/shared/zeshi/ZeshiResult.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { ZeshiSeal } from './ZeshiSeal.tsx'
-import { shortDayLabel } from './zeshiTexts.ts'
 
 interface ZeshiDayRowProps {
   day: ZeshiDay

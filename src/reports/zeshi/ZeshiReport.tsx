@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { dayLabel, shortDayLabel } from '@/shared/isoDate.ts'
 import type { ZeshiResult } from '@/shared/zeshi/ZeshiResult.ts'
 import { Button } from '@/ui/Button.tsx'
 import { Phrases } from '@/ui/Phrases.tsx'
@@ -6,7 +7,7 @@ import { CardReport, ReportCard } from '../kit/CardReport.tsx'
 import { ZeshiCandidateRow, ZeshiDayRow } from './ZeshiDayRow.tsx'
 import { ZeshiSeal } from './ZeshiSeal.tsx'
 import { zeshiSceneryBackground } from './zeshiScenery.ts'
-import { dayLabel, shortDayLabel, zeshiBestLine, zeshiSubtitle, zeshiWindowLabel } from './zeshiTexts.ts'
+import { zeshiBestLine, zeshiSubtitle, zeshiWindowLabel } from './zeshiTexts.ts'
 
 interface ZeshiReportProps {
   rz: ZeshiResult

@@ -1,17 +1,5 @@
-import { parseIsoDate } from '@/shared/isoDate.ts'
+import { dayLabel, parseIsoDate } from '@/shared/isoDate.ts'
 import type { ZeshiResult } from '@/shared/zeshi/ZeshiResult.ts'
-
-/** 3月5日; a date that doesn't exist stays as it was sent. */
-export function dayLabel(date: string): string {
-  const day = parseIsoDate(date)
-  return day ? `${day.month}月${day.day}日` : date
-}
-
-/** 3/5; a date that doesn't exist stays as it was sent. */
-export function shortDayLabel(date: string): string {
-  const day = parseIsoDate(date)
-  return day ? `${day.month}/${day.day}` : date
-}
 
 /** 3月5日—4月3日 */
 export function zeshiWindowLabel({ win: { from, to, days } }: Pick<ZeshiResult, 'win'>): string {

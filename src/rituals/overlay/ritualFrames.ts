@@ -43,6 +43,7 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     bars: 'ritual-bright',
     glow: ['#36312b', '#1c1916'],
     testIds: ['zeshi.fullscreen', 'zeshi.shell-content', 'zeshi.exit'],
+    load: () => import('../zeshi/ZeshiRitual.tsx'),
   },
   'skill.guanxiang': {
     bars: 'ritual',

@@ -1,0 +1,19 @@
+import { testIdProps } from '@/ui/testIdProps.ts'
+
+interface QuietLinkProps {
+  onClick: () => void
+  testId: string
+  children: string
+}
+
+/** The lesser way on, beside the button of a ritual's screen. */
+export const QuietLink = ({ onClick, testId, children }: QuietLinkProps) => (
+  <button
+    type="button"
+    className="tap-area relative font-body text-14 text-ink-soft underline decoration-ink-ghost underline-offset-4 active:opacity-60"
+    onClick={onClick}
+    {...testIdProps(testId)}
+  >
+    {children}
+  </button>
+)
