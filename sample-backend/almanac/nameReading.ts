@@ -17,6 +17,9 @@ export const TRIGRAM_TONES: Record<Trigram, string> = {
 
 export type NameReading = ReturnType<typeof nameReading>
 
+/** What is written between the parts of a name has no strokes. */
+const BETWEEN_WORDS = ' ·‧・'
+
 const odd = (count: number): LineValue => (count % 2 === 1 ? 1 : 0)
 
 /**
@@ -24,7 +27,8 @@ const odd = (count: number): LineValue => (count % 2 === 1 ? 1 : 0)
  * where it may move.
  */
 export function nameReading(name: string, gender: Gender, age: number) {
-  const chars = [...name].map(ch => ({ ch, n: strokeCount(ch), yang: strokeCount(ch) % 2 === 1 }))
+  const signs = [...name].filter(ch => !BETWEEN_WORDS.includes(ch))
+  const chars = signs.map(ch => ({ ch, n: strokeCount(ch), yang: strokeCount(ch) % 2 === 1 }))
   const [a = 1, b = 1, c = 1, d = 1] = chars.map(one => one.n)
   const [top, middle, bottom] =
     chars.length >= 4

@@ -13,7 +13,7 @@ import {
   ZODIAC,
 } from './stems.ts'
 
-const PILLAR_LABELS = ['年柱', '月柱', '日柱', '时柱']
+const PLACES = ['年', '月', '日', '时']
 
 const isSixHarmony = (a: number, b: number) => (a + b) % 12 === 1
 const isThreeHarmony = (a: number, b: number) => a !== b && a % 4 === b % 4
@@ -48,7 +48,7 @@ function side(subject: Subject) {
     needed,
     chart: {
       pillars: pairs.map((pair, i) => ({
-        label: PILLAR_LABELS[i] ?? '',
+        label: `${PLACES[i]}柱`,
         gz: pair === null ? null : pairText(pair),
       })),
       dayGan: HEAVENLY_STEMS[dayStem] ?? '',
@@ -64,7 +64,7 @@ export type Pairing = ReturnType<typeof pairing>
 /** How two charts stand to each other: the facts from which the match is told. */
 export function pairing(first: Subject, second: Subject) {
   const [a, b] = [side(first), side(second)]
-  const pairs = PILLAR_LABELS.map((label, i) => {
+  const pairs = PLACES.map((label, i) => {
     const [pa, pb] = [a.pairs[i] ?? null, b.pairs[i] ?? null]
     if (pa === null || pb === null) return { label, skip: true, ganHe: false, zhiHe: false }
     return {

@@ -86,12 +86,13 @@ function subjectFrom(body: Body, base: Pick<Subject, 'id' | 'kind'>, before: Sub
       throw refusal(400, 'INVALID_BODY', '出生信息不完整')
     return value
   }
+  const relation = isOneOf(RELATION_KINDS, body.relation) ? body.relation : before?.relation
   const subject: Subject = {
     ...base,
     label: textOf(body.label).trim() || (before?.label ?? ''),
     calendar: body.calendar === 'lunar' ? 'lunar' : 'solar',
     gender: body.gender === 'female' ? 'female' : 'male',
-    ...(isOneOf(RELATION_KINDS, body.relation) && { relation: body.relation }),
+    ...(relation && { relation }),
     birthYear: number('birthYear'),
     birthMonth: number('birthMonth'),
     birthDay: number('birthDay'),
