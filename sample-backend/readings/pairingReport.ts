@@ -1,12 +1,11 @@
 import { formatBirthLine, HOUR_UNKNOWN_TEXT } from '@/shared/birth/birthText.ts'
+import type { HepanRelation, HepanStage } from '@/shared/hepanRelations.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { type Pairing, pairing } from '../almanac/pairing.ts'
 
-export const RELATIONS = ['romance', 'partner', 'friend'] as const
-export const STAGES = ['before', 'during'] as const
 export interface PairingAsk {
-  relation: (typeof RELATIONS)[number]
-  stage: (typeof STAGES)[number]
+  relation: HepanRelation
+  stage: HepanStage
   first: Subject
   second: Subject
 }

@@ -1,8 +1,9 @@
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
+import { HEPAN_RELATIONS, HEPAN_STAGES } from '@/shared/hepanRelations.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { refusal } from '../core/refusal.ts'
-import { type PairingAsk, pairingCast, RELATIONS, STAGES } from '../readings/pairingReport.ts'
+import { type PairingAsk, pairingCast } from '../readings/pairingReport.ts'
 import { makePairingReport } from '../reports/makeReport.ts'
 import { ask, candidatesOf, personOf, type RitualContext, type RitualPlan } from './Ritual.ts'
 
@@ -16,8 +17,8 @@ const side = (person: Subject) => ({
 function setupOf({ ritual }: RitualContext) {
   const { relation, stage } = ritual.collected.setup ?? {}
   return {
-    relation: isOneOf(RELATIONS, relation) ? relation : 'romance',
-    stage: isOneOf(STAGES, stage) ? stage : 'before',
+    relation: isOneOf(HEPAN_RELATIONS, relation) ? relation : 'romance',
+    stage: isOneOf(HEPAN_STAGES, stage) ? stage : 'before',
   }
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { GENDER_CHART_NAMES } from '@/shared/birth/birthText.ts'
+import { HEPAN_RELATION_LABELS, HEPAN_STAGE_LABELS } from '@/shared/hepanRelations.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import { svgCssImage } from '@/ui/icons/svgDataUri.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
@@ -9,7 +10,6 @@ import { CardReport, ReportCard } from '../kit/CardReport.tsx'
 import { lakesideSceneryBackground } from '../kit/scenery.ts'
 import { HepanAxisCard } from './HepanAxisCard.tsx'
 import type { HepanChart, HepanReportData } from './HepanReportData.ts'
-import { HEPAN_RELATION_LABELS, hepanSubtitle } from './hepanLabels.ts'
 import { PillarRow } from './PillarRow.tsx'
 import { pentagonRadarSvg } from './pentagonRadar.ts'
 
@@ -21,7 +21,7 @@ interface HepanReportProps {
 
 /** How two persons match: their charts, the five angles, and what to make of it. */
 export function HepanReport({ report, aLabel }: HepanReportProps) {
-  const { charts, axes, trend, remind, bless, stageNote, relation } = report
+  const { charts, axes, trend, remind, bless, stageNote, relation, stage } = report
   const aName = aLabel || report.aName
   const { bName } = report
   return (
@@ -30,7 +30,7 @@ export function HepanReport({ report, aLabel }: HepanReportProps) {
       noticeTid="hepan-report.ai-notice"
       scenery={lakesideSceneryBackground}
       title="合盘报告"
-      subtitle={hepanSubtitle(report)}
+      subtitle={`${HEPAN_RELATION_LABELS[relation]} · ${HEPAN_STAGE_LABELS[relation][stage]}`}
       house="鹤 石 道 馆 · 栖 岩 八 字"
     >
       <section className="rounded-16 border border-hair-soft bg-white px-16 py-16">

@@ -1,15 +1,15 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { clampStars } from '@/shared/charts/pentagon.ts'
+import {
+  HEPAN_RELATIONS,
+  HEPAN_STAGES,
+  type HepanRelation,
+  type HepanStage,
+} from '@/shared/hepanRelations.ts'
 import { isText } from '@/shared/isText.ts'
 import { recordsOf, textFields, textOf, textsOf } from '@/shared/looseFields.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import { asPlainObject, isNonBlankString, isOneOf, type PlainObject } from '@/shared/values.ts'
-
-export const HEPAN_RELATIONS = ['romance', 'partner', 'friend'] as const
-export type HepanRelation = (typeof HEPAN_RELATIONS)[number]
-/** Whether the two are in that relation already. */
-export const HEPAN_STAGES = ['before', 'during'] as const
-export type HepanStage = (typeof HEPAN_STAGES)[number]
 
 /** How two persons match: "a" is the one who asked, "b" the other. */
 export interface HepanReportData {

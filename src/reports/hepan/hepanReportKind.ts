@@ -1,7 +1,7 @@
+import { HEPAN_RELATION_LABELS } from '@/shared/hepanRelations.ts'
 import type { ReportKind } from '../frame/ReportKind.ts'
 import { capCoverText } from '../kit/capCoverText.ts'
 import { type HepanReportData, hepanReportFromArtifact } from './HepanReportData.ts'
-import { HEPAN_RELATION_LABELS } from './hepanLabels.ts'
 
 export const hepanReportKind: ReportKind<HepanReportData> = {
   skillId: 'skill.hepan',
