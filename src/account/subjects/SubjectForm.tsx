@@ -1,19 +1,14 @@
 import { useEffect, useRef } from 'react'
-import { CALENDAR_OPTIONS, isRelationRequired, SUBJECT_LABEL_MAX_LENGTH } from '@/shared/birth/subjectForm.ts'
+import { isRelationRequired, SUBJECT_LABEL_MAX_LENGTH } from '@/shared/birth/subjectForm.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
-import { cellInputClass } from '@/ui/classRecipes.ts'
-import { GenderSegmentedControl } from '@/ui/GenderSegmentedControl.tsx'
-import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
-import { testIdProps } from '@/ui/testIdProps.ts'
-import { useFieldText } from '@/ui/useFieldText.ts'
-import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
+import { BirthFields } from './BirthFields.tsx'
 import { FormMessages } from './FormMessages.tsx'
 import { FormSection } from './FormSection.tsx'
 import { GuardianConsentDialog } from './GuardianConsentDialog.tsx'
+import { NameCell } from './NameCell.tsx'
 import { RelationChips } from './RelationChips.tsx'
 import { type SubjectFormInput, useSubjectForm } from './useSubjectForm.ts'
-import './subjectForm.css'
 
 interface SubjectFormProps extends SubjectFormInput {
   submitLabel: string
@@ -62,23 +57,13 @@ export function SubjectForm({
             <FormMessages of={[subject.labelMessage]} />
           </div>
         )}
-        <div className="mb-22 flex gap-12">
-          <FormSection caption="历法" className="flex-1">
-            <SegmentedControl
-              options={CALENDAR_OPTIONS}
-              value={form.calendar}
-              onChange={subject.changeCalendar}
-              tone={tone}
-            />
-          </FormSection>
-          <FormSection caption="性别" className="flex-1">
-            <GenderSegmentedControl value={form.gender} onChange={gender => change({ gender })} tone={tone} />
-          </FormSection>
-        </div>
-        <BirthWheelPicker
+        <BirthFields
           value={form.value}
           onChange={subject.changeBirth}
           calendar={form.calendar}
+          onCalendarChange={subject.changeCalendar}
+          gender={form.gender}
+          onGenderChange={gender => change({ gender })}
           tone={tone}
         />
         <FormMessages of={[subject.birthMessage, ...(hasRelation ? [] : lastMessages)]} />
@@ -111,29 +96,5 @@ export function SubjectForm({
         onDismiss={subject.dismissConsent}
       />
     </>
-  )
-}
-
-interface NameCellProps {
-  value: string
-  onInput: (text: string) => void
-  /** In code points. */
-  maxLength: number
-  placeholder: string
-  emphasis: boolean
-  testId: string
-}
-
-/** A name, in a cell that looks like its neighbours in a form. */
-function NameCell({ placeholder, emphasis, testId, ...text }: NameCellProps) {
-  return (
-    <input
-      {...useFieldText<HTMLInputElement>(text)}
-      type="text"
-      placeholder={placeholder}
-      enterKeyHint="done"
-      className={cellInputClass({ align: 'left', emphasis })}
-      {...testIdProps(testId)}
-    />
   )
 }
