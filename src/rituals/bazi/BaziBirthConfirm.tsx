@@ -1,4 +1,5 @@
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { QuietLink } from '../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
 import { RitualHeading } from '../kit/RitualHeading.tsx'
 import { RitualScreenColumn } from '../kit/RitualScreenColumn.tsx'
@@ -56,23 +57,4 @@ export const BaziBirthConfirm = ({
       就照这个排盘
     </RitualBottomButton>
   </RitualScreenColumn>
-)
-
-const QuietLink = ({
-  children,
-  onClick,
-  testId,
-}: {
-  children: string
-  onClick: () => void
-  testId: string
-}) => (
-  <button
-    type="button"
-    className="tap-area relative font-body text-14 text-ink-soft underline decoration-ink-ghost underline-offset-4 active:opacity-60"
-    onClick={onClick}
-    {...testIdProps(testId)}
-  >
-    {children}
-  </button>
 )

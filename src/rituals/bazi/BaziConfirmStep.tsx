@@ -7,13 +7,12 @@ import {
 import { pickedSubjectFromCollected } from '@/chat/engine/ritual/ritualCollected.ts'
 import type { BirthConfirmRequest, ExistingDeliverable } from '@/chat/engine/ritual/ritualStepPayloads.ts'
 import { textOf } from '@/shared/looseFields.ts'
-import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { ExistingReportChooser } from '../kit/ExistingReportChooser.tsx'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { findSubjectById } from '../kit/subjects/findSubjectById.ts'
+import { useReportReuse } from '../kit/useReportReuse.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
-import { existingReportAction, reportLockFor, reportLockMap } from '../payloads/reportLocks.ts'
 import { subjectBirthRows } from '../payloads/subjectBirthRows.ts'
 import { BaziBirthConfirm } from './BaziBirthConfirm.tsx'
 
@@ -24,24 +23,19 @@ interface BaziConfirmStepProps {
 
 /** The birth is right, and the chart shall be drawn: unless one of the earlier ones will do. */
 export function BaziConfirmStep({ ritual, request }: BaziConfirmStepProps) {
-  const { answer, isAdvancing, snapshot, onOpenLockedReport } = ritual
+  const { answer, isAdvancing, snapshot } = ritual
   const { subjectId, birthSummary, canSwitchSubject, existingDeliverable } = request
   const reports = request.existingDeliverables ?? (existingDeliverable ? [existingDeliverable] : [])
   const { data: self } = useSelfSubject()
   const { data: contacts } = useContactSubjects()
   const [isChoosing, setChoosing] = useState(false)
-  const { data: stored } = useSubjectReports(subjectId, undefined, undefined, isChoosing)
-  const locks = stored && reportLockMap(stored.items)
-  const lockedFor = (artifactId: string) => reportLockFor(locks, artifactId)
+  const { lockedFor, reuse } = useReportReuse(ritual, subjectId, isChoosing)
   const name = pickedSubjectFromCollected(snapshot.collected).isSelf ? undefined : request.subjectLabel
 
-  async function reuse(report: ExistingDeliverable) {
-    const { artifactId } = report
-    const reportId = textOf(report.reportId)
-    const mustUnlock = existingReportAction(lockedFor(artifactId)) === 'unlock'
-    const isAccepted = await answer(confirmBirthAnswer(subjectId, { reuse: true, artifactId, reportId }))
-    // The way to unlock it would open behind the ritual.
-    if (isAccepted && mustUnlock) onOpenLockedReport({ artifactId, ...(reportId && { reportId }) })
+  function handleUse({ artifactId, reportId: id }: ExistingDeliverable) {
+    const reportId = textOf(id)
+    const report = { artifactId, ...(reportId && { reportId }) }
+    void reuse(report, confirmBirthAnswer(subjectId, { reuse: true, ...report }))
   }
 
   if (isAdvancing) return <RitualLoading />
@@ -52,7 +46,7 @@ export function BaziConfirmStep({ ritual, request }: BaziConfirmStepProps) {
         testId="chat.bazi.existing-report"
         reports={reports}
         lockedFor={lockedFor}
-        onUse={report => void reuse(report)}
+        onUse={handleUse}
         onNew={() => void answer(confirmBirthAnswer(subjectId, { forceRegenerate: true }))}
       />
     )

@@ -2,7 +2,7 @@ import { birthAndGenderLine } from '@/shared/birth/birthText.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
-import { testIdProps } from '@/ui/testIdProps.ts'
+import { NewPersonRow, PersonRow } from '../kit/PersonRow.tsx'
 import { RitualScreenColumn } from '../kit/RitualScreenColumn.tsx'
 import { RitualTitle } from '../kit/RitualTitledPanel.tsx'
 import { findSubjectById } from '../kit/subjects/findSubjectById.ts'
@@ -46,7 +46,14 @@ export function RitualSubjectPicker({
       >
         <Caption>自己</Caption>
         {self && (
-          <PersonRow label={self.label} line="用你自己的生辰排盘" isOwn onClick={() => onPick(self)} />
+          <PersonRow
+            label={self.label}
+            line="用你自己的生辰排盘"
+            isLit
+            end={<Icon name="chevron-right" size={16} color="cinnabar-2" />}
+            onClick={() => onPick(self)}
+            testId="chat.liuyao.subject-row"
+          />
         )}
         <Caption className="mt-14">{`亲朋好友${contacts.length > 0 ? ` · ${contacts.length} 位` : ''}`}</Caption>
         {contacts.length === 0 && (
@@ -59,17 +66,14 @@ export function RitualSubjectPicker({
             key={contact.id}
             label={contact.label}
             line={birthLine(contact)}
+            end={<Icon name="chevron-right" size={16} color="ink-faint" />}
             onClick={() => onPick(contact)}
+            testId="chat.liuyao.subject-row"
           />
         ))}
-        <button
-          type="button"
-          className="mt-4 h-52 w-full shrink-0 rounded-14 border border-cinnabar/70 border-dashed font-body text-15 text-cinnabar-2 active:bg-cinnabar/10"
-          onClick={onAddNew}
-          {...testIdProps('chat.liuyao.subject-add')}
-        >
+        <NewPersonRow className="mt-4" onClick={onAddNew} testId="chat.liuyao.subject-add">
           ＋ 新的人
-        </button>
+        </NewPersonRow>
       </div>
     </RitualScreenColumn>
   )
@@ -79,31 +83,4 @@ const Caption = ({ children, className }: { children: string; className?: string
   <span className={classNames('font-body text-12 text-ink-faint tracking-[0.12em]', className)}>
     {children}
   </span>
-)
-
-interface PersonRowProps {
-  label: string
-  line: string
-  isOwn?: boolean
-  onClick: () => void
-}
-
-const PersonRow = ({ label, line, isOwn, onClick }: PersonRowProps) => (
-  <button
-    type="button"
-    className={classNames(
-      'flex w-full shrink-0 items-center gap-12 rounded-14 border px-16 py-13 text-left active:bg-paper-2',
-      isOwn ? 'border-cinnabar/80 bg-cinnabar/10' : 'border-hair bg-paper-card',
-    )}
-    onClick={onClick}
-    {...testIdProps('chat.liuyao.subject-row')}
-  >
-    <span className="flex min-w-0 flex-1 flex-col gap-4">
-      <span className={classNames('truncate font-body text-17', isOwn ? 'text-cinnabar-2' : 'text-ink')}>
-        {label}
-      </span>
-      <span className="truncate font-ui text-12 text-ink-faint">{line}</span>
-    </span>
-    <Icon name="chevron-right" size={16} color={isOwn ? 'cinnabar-2' : 'ink-faint'} />
-  </button>
 )

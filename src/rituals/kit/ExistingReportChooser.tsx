@@ -19,7 +19,7 @@ interface ExistingReportChooserProps {
     made: string
     startNew: string
   }
-  /** The reports end it in "-use", the button in "-new". */
+  /** The reports add "-use" to it, the button "-new". */
   testId: string
   reports: readonly ExistingDeliverable[]
   /** Nothing while nobody knows. */
@@ -37,7 +37,7 @@ export const ExistingReportChooser = ({
   onUse,
   onNew,
 }: ExistingReportChooserProps) => (
-  <RitualScreenColumn className="animate-mask-in">
+  <RitualScreenColumn className="animate-mask-in" testId={testId}>
     <div className="flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[calc(env(safe-area-inset-top,0px)+96px)] pb-180">
       <RitualHeading eyebrow={texts.eyebrow} title={texts.title} />
       <p className="mt-14 max-w-304 whitespace-pre-line text-balance text-center font-body text-14 text-ink-soft leading-[1.8]">
