@@ -1,24 +1,11 @@
-import { type CDPSession, expect, type Page, test } from '@playwright/test'
-
-/** The part of a Chinese input method that a page notices. */
-class InputMethod {
-  constructor(private readonly session: CDPSession) {}
-
-  compose = (text: string) =>
-    this.session.send('Input.imeSetComposition', {
-      text,
-      selectionStart: text.length,
-      selectionEnd: text.length,
-    })
-
-  choose = (text: string) => this.session.send('Input.insertText', { text })
-}
+import { expect, type Page, test } from '@playwright/test'
+import { InputMethod } from './pages/InputMethod.ts'
 
 async function openComposer(page: Page) {
   await page.goto('/playground/index.html#TextFields')
   const composer = page.getByTestId('fields.composer')
   await composer.focus()
-  return { composer, ime: new InputMethod(await page.context().newCDPSession(page)) }
+  return { composer, ime: await InputMethod.on(page) }
 }
 
 test('Enter belongs to the input method until it is done, then it sends', async ({ page }) => {

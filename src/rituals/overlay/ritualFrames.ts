@@ -33,6 +33,7 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     bars: 'ritual-bright',
     glow: ['#36312b', '#1c1916'],
     testIds: ['ceming.fullscreen', 'ceming.shell-content', 'ceming.exit'],
+    load: () => import('../ceming/CemingRitual.tsx'),
   },
   'skill.hepan': {
     bars: 'ritual-hepan',

@@ -1,0 +1,48 @@
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { QuietLink } from '../kit/QuietLink.tsx'
+import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
+import type { CemingConfirmView } from '../payloads/parseCemingConfirm.ts'
+import { confirmNameTiles } from './confirmNameTiles.ts'
+
+interface CemingConfirmScreenProps {
+  view: CemingConfirmView
+  /** Something about the name or the birth is wrong. */
+  onEdit: () => void
+  onConfirm: () => void
+}
+
+/** The name as it will be read, and the birth that belongs to it. */
+export const CemingConfirmScreen = ({ view, onEdit, onConfirm }: CemingConfirmScreenProps) => (
+  <div
+    className="flex min-h-0 flex-1 animate-mask-in flex-col items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170"
+    {...testIdProps('name-confirm')}
+  >
+    <p className="font-body text-12 text-ink-faint tracking-[0.24em]">解 名</p>
+    <div className="mt-24 flex flex-wrap justify-center gap-12" {...testIdProps('name-confirm-name')}>
+      {confirmNameTiles(view.name).map((tile, index) => (
+        <span
+          // biome-ignore lint/suspicious/noArrayIndexKey: a character may come twice
+          key={index}
+          className="flex min-h-84 min-w-76 items-center justify-center text-balance rounded-16 border border-hair bg-paper-card px-12 py-10 text-center font-brush text-40 text-ink leading-[1.25]"
+        >
+          {tile}
+        </span>
+      ))}
+    </div>
+    <p
+      className="mt-28 rounded-full border border-hair px-18 py-9 font-body text-14 text-ink-soft tabular-nums"
+      {...testIdProps('name-confirm-birth')}
+    >
+      {view.birthSummary}
+    </p>
+    <p className="mt-12 font-body text-12 text-ink-faint">出生年份与年纪均以立春为界</p>
+    <div className="mt-22">
+      <QuietLink onClick={onEdit} testId="name-confirm-edit">
+        改名字或生辰
+      </QuietLink>
+    </div>
+    <RitualBottomButton onClick={onConfirm} testId="name-confirm-yes">
+      就测这个名字
+    </RitualBottomButton>
+  </div>
+)

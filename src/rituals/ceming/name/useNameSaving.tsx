@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { useBaziReportGuard } from '@/account/profile/useBaziReportGuard.tsx'
+import { quietApiClient } from '@/api/apiClient.ts'
+import { notifier } from '@/platform/notifier.ts'
+import type { Subject } from '@/shared/Subject.ts'
+import { useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
+import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { findSubjectById } from '../../kit/subjects/findSubjectById.ts'
+import { ReuseSubjectConfirm } from '../../kit/subjects/ReuseSubjectConfirm.tsx'
+import { useSubjectSaving } from '../../kit/subjects/useSubjectSaving.ts'
+import type { RitualProps } from '../../overlay/RitualProps.ts'
+import {
+  buildCemingSubmission,
+  type CemingForm,
+  type CemingSubmission,
+} from '../../payloads/buildCemingSubmission.ts'
+import { type CemingNameRequest, isBirthUntouched } from '../cemingView.ts'
+
+/** Puts the bearer of a name on record where that is needed, and answers the step with both. */
+export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
+  const { data: self } = useSelfSubject()
+  const { data: contacts = [] } = useContactSubjects()
+  const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
+  const { mutate: updateIdentity } = useUpdateProfileIdentity(quietApiClient)
+  const guard = useBaziReportGuard(findSubjectById(request.subjectId, self, contacts) ?? null)
+  const [namesake, setNamesake] = useState<{ contact: Subject; submission: CemingSubmission } | null>(null)
+  const [isAsking, setAsking] = useState(false)
+
+  const save = ({ target, body }: CemingSubmission) =>
+    saveOnce(() => saving.saveNameThenAdvance(target, body))
+
+  async function submit(form: CemingForm) {
+    const submission = buildCemingSubmission(ritual.snapshot, form)
+    if (!submission) return notifier.toast('请先填名字')
+    const { target, body } = submission
+    const { name, subjectId, forSelf } = target
+    if (forSelf) updateIdentity({ displayName: name })
+    // The form knows no hour of birth: saving a record that is right would put a wrong one into it.
+    if (form.gender === request.gender && isBirthUntouched(request, form.birth)) {
+      return void ritual.answer({ subjectId, name })
+    }
+    const contact = !subjectId && !forSelf && !ritual.ownContacts.has(name) && contactCalled(name)
+    if (!contact) return guard.submit(body, changed => save({ target, body: changed }))
+    if (isSameBirth(contact, form)) return void ritual.answer({ subjectId: contact.id, name })
+    setNamesake({ contact, submission })
+    setAsking(true)
+  }
+
+  const contactCalled = (name: string) => contacts.find(({ label }) => label === name)
+
+  function handleSamePerson() {
+    setAsking(false)
+    if (!namesake) return
+    const { contact, submission } = namesake
+    const { birthHour, birthMinute } = contact
+    void save({
+      target: { ...submission.target, subjectId: contact.id },
+      body: { ...submission.body, birthHour, birthMinute },
+    })
+  }
+
+  return {
+    submit,
+    isSaving,
+    dialogs: (
+      <>
+        <div className="tv-theme-champagne relative z-140">{guard.dialog}</div>
+        {namesake && (
+          <ReuseSubjectConfirm
+            visible={isAsking}
+            kind="contact"
+            label={namesake.contact.label}
+            onCancel={() => setAsking(false)}
+            onConfirm={handleSamePerson}
+          />
+        )}
+      </>
+    ),
+  }
+}
+
+const isSameBirth = (one: Subject, { birth, gender }: CemingForm) =>
+  one.birthYear === birth.y &&
+  one.birthMonth === birth.m &&
+  one.birthDay === birth.d &&
+  one.calendar === birth.cal &&
+  one.gender === gender
