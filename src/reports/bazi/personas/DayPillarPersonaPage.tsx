@@ -10,7 +10,7 @@ import { PillarBoxes } from '../chart/PillarBoxes.tsx'
 import { birthLine } from '../data/birthLine.ts'
 import { DayPillarPortrait } from './DayPillarPortrait.tsx'
 
-function DayPillarPersonaPage() {
+export function DayPillarPersonaPage() {
   const { data: cast, isPending } = useHomeCast()
   return (
     <PageShell
