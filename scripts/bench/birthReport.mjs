@@ -34,7 +34,7 @@ export async function measureBirthReport({ browser, appUrl, paragraphsUrl, apiUr
     const textsOf = {}
     for (const [name, show] of [
       ['精简版', () => answer()],
-      ['专业版', () => page.getByTestId('mingshu-view-pro').click()],
+      ['专业版', () => page.getByTestId('mingshu-view-pro').evaluate(tab => tab.click())],
     ]) {
       views[name].push(await busyMs(show))
       textsOf[name] = await page.locator('.tv-report-selectable').evaluate(textsIn)
