@@ -113,6 +113,7 @@ function TossResult({ cast: { useCast } }: PartProps) {
         'h-24 font-body text-15 tracking-[0.08em]',
         isInvalid ? 'text-cinnabar-2' : 'text-amber-warm',
       )}
+      role="status"
       {...testIdProps('chat.liuyao.dagua-result')}
     >
       {isInvalid ? '无效，再摇一次' : lastLine !== undefined && `得 ${line}`}

@@ -25,6 +25,13 @@ export function CoinStage({ cast, held }: CoinStageProps) {
   const isResting = useCast(({ phase, lines }) => phase === 'idle' && lines.length < HEXAGRAM_LINES)
   const areCoinsOut = phase === 'pour' || phase === 'land'
   const isInHand = phase === 'inject' || phase === 'shaking'
+  const floating = useRef<HTMLDivElement>(null)
+  useLoopedMotion(floating, FLOAT_FRAMES, {
+    durationMs: 5500,
+    isOn: isResting,
+    settleMs: 300,
+    settleEasing: 'ease-out',
+  })
   const shell = useRef<HTMLImageElement>(null)
   useLoopedMotion(shell, SHAKE_FRAMES, {
     durationMs: 380,
@@ -40,7 +47,7 @@ export function CoinStage({ cast, held }: CoinStageProps) {
       <div className={classNames('tv-shell-shadow', isInHand && 'tv-shell-shadow-far')} />
       <div ref={held} className="tv-shell-held">
         <div className={classNames('tv-shell-tilt', areCoinsOut && 'tv-shell-poured')}>
-          <div className={classNames(isResting && 'tv-shell-floating')}>
+          <div ref={floating}>
             <img
               ref={shell}
               src={LIUYAO_IMAGES.shellBrass}
@@ -62,6 +69,12 @@ function coinStageTransform(phase: CoinCastPhase): string {
   const isInHand = phase === 'inject' || phase === 'shaking'
   return isInHand ? 'translateY(-1.4rem) scale(1.34)' : 'translateY(-0.8rem) scale(1.16)'
 }
+
+const FLOAT_FRAMES: Keyframe[] = [
+  { transform: 'none', easing: 'ease-in-out' },
+  { transform: 'translateY(-0.4rem) rotate(0.8deg)', easing: 'ease-in-out' },
+  { transform: 'none' },
+]
 
 /** To and fro, and never twice quite the same way: it has weight. */
 const SHAKE_FRAMES: Keyframe[] = [

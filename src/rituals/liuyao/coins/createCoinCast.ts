@@ -16,7 +16,7 @@ const SETTLE_MS = 950
 const JOLT_MS = 400
 /** The sixth line is looked at for a while. */
 const FINAL_HOLD_MS = 1400
-export const FADE_OUT_MS = 430
+const FADE_OUT_MS = 430
 
 export interface CoinCastState {
   phase: CoinCastPhase

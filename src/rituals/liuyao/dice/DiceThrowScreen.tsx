@@ -58,6 +58,7 @@ export function DiceThrowScreen({ question, title, prompt, hint, onSubmit }: Dic
       <div className="tv-dice-throw-prompt">
         <p
           className="h-28 font-body text-17 text-amber-warm tracking-[0.08em]"
+          role="status"
           {...testIdProps('chat.liuyao.dice-status')}
         >
           {phase === 'done' && `得 ${value} 点`}
