@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '@/ui/classNames.ts'
-import { formatRitualMillis, formatRitualTimestamp } from '../kit/ritualTime.ts'
+import { formatRitualMillis, formatRitualTimestamp } from '../kit/throwing/ritualTime.ts'
 import './seedClock.css'
 
 const TICK_MS = 53

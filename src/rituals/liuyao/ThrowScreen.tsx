@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { LiuyaoAskCard } from '../kit/LiuyaoAskCard.tsx'
+import { LiuyaoAskCard } from '../kit/throwing/LiuyaoAskCard.tsx'
 import './throwScreen.css'
 
 interface ThrowScreenProps extends ComponentProps<'div'> {

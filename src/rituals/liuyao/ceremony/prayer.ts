@@ -1,4 +1,4 @@
-import type { CoinSide } from '../../kit/CoinFace.tsx'
+import type { CoinSide } from '../../kit/throwing/CoinFace.tsx'
 
 interface PrayerLine {
   t: string

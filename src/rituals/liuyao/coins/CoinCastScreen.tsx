@@ -6,9 +6,13 @@ import {
 import { classNames } from '@/ui/classNames.ts'
 import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { ShakeHint } from '../../kit/ShakeHint.tsx'
-import { SWIPE_HAND_SVG, SWIPE_LEFT_ARROW_SVG, SWIPE_RIGHT_ARROW_SVG } from '../../kit/swipeGlyphs.ts'
-import type { ShakeMode } from '../../kit/useShakeGesture.ts'
+import { ShakeHint } from '../../kit/throwing/ShakeHint.tsx'
+import {
+  SWIPE_HAND_SVG,
+  SWIPE_LEFT_ARROW_SVG,
+  SWIPE_RIGHT_ARROW_SVG,
+} from '../../kit/throwing/swipeGlyphs.ts'
+import type { ShakeMode } from '../../kit/throwing/useShakeGesture.ts'
 import { SeedClock } from '../SeedClock.tsx'
 import { ThrowPrompt, ThrowScreen, ThrowVeil } from '../ThrowScreen.tsx'
 import { CastLines } from './CastLines.tsx'

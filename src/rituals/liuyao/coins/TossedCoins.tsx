@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { usePresence } from '@/ui/usePresence.ts'
-import { CoinFace } from '../../kit/CoinFace.tsx'
+import { CoinFace } from '../../kit/throwing/CoinFace.tsx'
 import { coinFacesFromTime } from './coinCast.ts'
 import type { CoinCast } from './createCoinCast.ts'
 

@@ -6,8 +6,8 @@ import {
   startShakeSound,
 } from '@/platform/audio/ritualSounds.ts'
 import { clock } from '@/shared/clock.ts'
-import { useFinger } from '../../kit/useFinger.ts'
-import { useShakeGesture } from '../../kit/useShakeGesture.ts'
+import { useFinger } from '../../kit/throwing/useFinger.ts'
+import { useShakeGesture } from '../../kit/throwing/useShakeGesture.ts'
 import { swipeTracker } from './coinCast.ts'
 import {
   type CoinCast,

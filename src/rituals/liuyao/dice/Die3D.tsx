@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { designPx } from '@/ui/tokens/designPx.ts'
-import { useLoopedMotion } from '../../kit/useLoopedMotion.ts'
+import { useLoopedMotion } from '../../kit/throwing/useLoopedMotion.ts'
 import { DieFace } from './DieFace.tsx'
 import './die.css'
 

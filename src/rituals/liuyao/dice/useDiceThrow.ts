@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react'
 import { playDiceThrowSound, primeRitualAudio } from '@/platform/audio/ritualSounds.ts'
 import { vibrateLong } from '@/platform/vibration.ts'
 import { clock } from '@/shared/clock.ts'
-import { useFinger } from '../../kit/useFinger.ts'
-import { useShakeGesture } from '../../kit/useShakeGesture.ts'
+import { useFinger } from '../../kit/throwing/useFinger.ts'
+import { useShakeGesture } from '../../kit/throwing/useShakeGesture.ts'
 import { createDiceThrow } from './createDiceThrow.ts'
 
 const SWIPE_MIN_PX = 4
