@@ -18,7 +18,10 @@ async function openJourney(page: Page) {
   return account
 }
 
-const fixBirth = (page: Page) => page.getByText('补全生辰，看这天和你四柱的关系 ›').first().tap()
+async function fixBirth(page: Page) {
+  await page.getByText('补全生辰，看这天和你四柱的关系 ›').first().tap()
+  await expect(page).toHaveTitle('生辰')
+}
 const seen = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true })
 
 test('from the list a date report opens with its days and hours', async ({ page }) => {
