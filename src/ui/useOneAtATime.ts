@@ -5,7 +5,7 @@ export function useOneAtATime() {
   const [isRunning, setRunning] = useState(false)
   const running = useRef(false)
 
-  async function run(task: () => Promise<void>) {
+  async function run(task: () => Promise<unknown>) {
     if (running.current) return
     running.current = true
     setRunning(true)

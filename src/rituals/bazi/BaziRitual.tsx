@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ritualView } from '@/chat/engine/ritual/ritualView.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { BirthFormStep } from '../kit/subjects/BirthFormStep.tsx'
+import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import { BaziCastCard } from './BaziCastCard.tsx'
 import { BaziConfirmStep } from './BaziConfirmStep.tsx'
@@ -17,9 +18,7 @@ export default function BaziRitual(ritual: RitualProps) {
   const isRevealing = chart !== null && !isChartSeen
   const isOver = view.kind === 'done' && !isRevealing
 
-  useEffect(() => {
-    if (isOver) onClose()
-  }, [isOver, onClose])
+  useRitualEnd(isOver, onClose)
 
   // It stays while the room fades.
   if (chart && (isRevealing || isOver))

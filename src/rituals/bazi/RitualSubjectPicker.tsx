@@ -1,10 +1,8 @@
 import { birthAndGenderLine } from '@/shared/birth/birthText.ts'
 import type { Subject } from '@/shared/Subject.ts'
-import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { NewPersonRow, PersonRow } from '../kit/PersonRow.tsx'
-import { RitualScreenColumn } from '../kit/RitualScreenColumn.tsx'
-import { RitualTitle } from '../kit/RitualTitledPanel.tsx'
+import { PeopleCaption, RitualPeoplePanel } from '../kit/RitualPeoplePanel.tsx'
 import { findSubjectById } from '../kit/subjects/findSubjectById.ts'
 import type { RitualCandidate } from '../payloads/ritualCandidates.ts'
 
@@ -35,52 +33,37 @@ export function RitualSubjectPicker({
   }
 
   return (
-    <RitualScreenColumn className="animate-mask-in pt-[calc(env(safe-area-inset-top,0px)+72px)]">
-      <RitualTitle className="mb-20 whitespace-nowrap">为谁排盘</RitualTitle>
-      <div
-        inert={pending}
-        className={classNames(
-          'mx-auto flex min-h-0 w-full max-w-480 flex-1 flex-col gap-10 overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pb-40 transition-opacity',
-          pending && 'opacity-58',
-        )}
-      >
-        <Caption>自己</Caption>
-        {self && (
-          <PersonRow
-            label={self.label}
-            line="用你自己的生辰排盘"
-            isLit
-            end={<Icon name="chevron-right" size={16} color="cinnabar-2" />}
-            onClick={() => onPick(self)}
-            testId="chat.liuyao.subject-row"
-          />
-        )}
-        <Caption className="mt-14">{`亲朋好友${contacts.length > 0 ? ` · ${contacts.length} 位` : ''}`}</Caption>
-        {contacts.length === 0 && (
-          <p className="font-body text-14 text-ink-faint leading-[1.7]">
-            还没有添过亲友——添一位，往后给 TA 算便能直接选。
-          </p>
-        )}
-        {contacts.map(contact => (
-          <PersonRow
-            key={contact.id}
-            label={contact.label}
-            line={birthLine(contact)}
-            end={<Icon name="chevron-right" size={16} color="ink-faint" />}
-            onClick={() => onPick(contact)}
-            testId="chat.liuyao.subject-row"
-          />
-        ))}
-        <NewPersonRow className="mt-4" onClick={onAddNew} testId="chat.liuyao.subject-add">
-          ＋ 新的人
-        </NewPersonRow>
-      </div>
-    </RitualScreenColumn>
+    <RitualPeoplePanel title="为谁排盘" pending={pending} listClassName={pending ? 'opacity-58' : undefined}>
+      <PeopleCaption>自己</PeopleCaption>
+      {self && (
+        <PersonRow
+          label={self.label}
+          line="用你自己的生辰排盘"
+          isLit
+          end={<Icon name="chevron-right" size={16} color="cinnabar-2" />}
+          onClick={() => onPick(self)}
+          testId="chat.liuyao.subject-row"
+        />
+      )}
+      <PeopleCaption className="mt-14">{`亲朋好友${contacts.length > 0 ? ` · ${contacts.length} 位` : ''}`}</PeopleCaption>
+      {contacts.length === 0 && (
+        <p className="font-body text-14 text-ink-faint leading-[1.7]">
+          还没有添过亲友——添一位，往后给 TA 算便能直接选。
+        </p>
+      )}
+      {contacts.map(contact => (
+        <PersonRow
+          key={contact.id}
+          label={contact.label}
+          line={birthLine(contact)}
+          end={<Icon name="chevron-right" size={16} color="ink-faint" />}
+          onClick={() => onPick(contact)}
+          testId="chat.liuyao.subject-row"
+        />
+      ))}
+      <NewPersonRow className="mt-4" onClick={onAddNew} testId="chat.liuyao.subject-add">
+        ＋ 新的人
+      </NewPersonRow>
+    </RitualPeoplePanel>
   )
 }
-
-const Caption = ({ children, className }: { children: string; className?: string }) => (
-  <span className={classNames('font-body text-12 text-ink-faint tracking-[0.12em]', className)}>
-    {children}
-  </span>
-)

@@ -1,8 +1,9 @@
+import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { QuietLink } from '../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
 import type { CemingConfirmView } from '../payloads/parseCemingConfirm.ts'
-import { confirmNameTiles } from './confirmNameTiles.ts'
+import { confirmNameTiles, LONG_NAME } from './confirmNameTiles.ts'
 
 interface CemingConfirmScreenProps {
   view: CemingConfirmView
@@ -23,7 +24,10 @@ export const CemingConfirmScreen = ({ view, onEdit, onConfirm }: CemingConfirmSc
         <span
           // biome-ignore lint/suspicious/noArrayIndexKey: a character may come twice
           key={index}
-          className="flex min-h-84 min-w-76 items-center justify-center text-balance rounded-16 border border-hair bg-paper-card px-12 py-10 text-center font-brush text-40 text-ink leading-[1.25]"
+          className={classNames(
+            'wrap-anywhere flex min-h-84 min-w-76 items-center justify-center text-balance rounded-16 border border-hair bg-paper-card px-12 py-10 text-center font-brush text-ink leading-[1.25]',
+            tile.length > LONG_NAME ? 'text-24' : 'text-40',
+          )}
         >
           {tile}
         </span>

@@ -1,6 +1,6 @@
-import { useEffect } from 'react'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { RitualScreenColumn } from '../kit/RitualScreenColumn.tsx'
+import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import { CemingConfirmStep } from './CemingConfirmStep.tsx'
 import { CemingPickScreen } from './CemingPickScreen.tsx'
@@ -14,9 +14,7 @@ export default function CemingRitual(ritual: RitualProps) {
   const view = cemingView(snapshot)
   const isOver = view.kind === 'unknown' && snapshot.status !== 'active'
 
-  useEffect(() => {
-    if (isOver) onClose()
-  }, [isOver, onClose])
+  useRitualEnd(isOver, onClose)
 
   return <RitualScreenColumn testId="ceming-fullscreen">{stepOf()}</RitualScreenColumn>
 

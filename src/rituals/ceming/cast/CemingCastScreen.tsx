@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react'
+import { classNames } from '@/ui/classNames.ts'
 import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { CastPage } from '../../kit/CastPage.tsx'
+import { CastPage, TitledCast } from '../../kit/CastPage.tsx'
 import { GlowingText } from '../../kit/GlowingText.tsx'
 import { RitualRail } from '../../kit/RitualRail.tsx'
 import { startAfter } from '../../kit/startAfter.ts'
+import { LONG_NAME } from '../confirmNameTiles.ts'
 import type { CemingSoul } from './CemingSoul.ts'
 import { CemingTrigramStack } from './CemingTrigramStack.tsx'
 import { CemingYaoRow } from './CemingYaoRow.tsx'
@@ -47,7 +48,10 @@ function QiPhase({ name }: CemingSoul) {
       </div>
       <p className="nc-rise font-body text-12 text-ink-faint tracking-[0.2em]">名 字 解 读</p>
       <h1
-        className="nc-rise mt-12 text-balance font-brush text-34 text-ink leading-[1.3] tracking-[0.12em]"
+        className={classNames(
+          'nc-rise wrap-anywhere mt-12 text-balance font-brush text-ink leading-[1.3]',
+          name.length > LONG_NAME ? 'text-24' : 'text-34 tracking-[0.12em]',
+        )}
         style={startAfter(0.12)}
         {...testIdProps('name-cast-name')}
       >
@@ -65,27 +69,27 @@ function QiPhase({ name }: CemingSoul) {
 }
 
 const StrokesPhase = ({ chars }: CemingSoul) => (
-  <TitledPhase title="数 笔 画">
+  <TitledCast testId="name-cast-title" title="数 笔 画">
     <StrokeCards chars={chars} />
-  </TitledPhase>
+  </TitledCast>
 )
 
 const BenPhase = (soul: CemingSoul) => (
-  <TitledPhase title="取 本 命 卦">
+  <TitledCast testId="name-cast-title" title="取 本 命 卦">
     <TrigramRows rows={cemingBenRows(soul)} tid="name-cast-ben" />
     <TrigramResult tid="name-cast-benkey">{`本命 · ${withImage(soul.benKey, soul.benImg)}`}</TrigramResult>
-  </TitledPhase>
+  </TitledCast>
 )
 
 const BianPhase = (soul: CemingSoul) => (
-  <TitledPhase title={`${soul.age} 岁 · 变 中 爻`}>
+  <TitledCast testId="name-cast-title" title={`${soul.age} 岁 · 变 中 爻`}>
     <TrigramRows rows={cemingBianRows(soul)} tid="name-cast-bian" />
     <TrigramResult tid="name-cast-biankey">{`变 · ${withImage(soul.bianKey, soul.bianImg)}`}</TrigramResult>
-  </TitledPhase>
+  </TitledCast>
 )
 
 const HexPhase = (soul: CemingSoul) => (
-  <TitledPhase title="合 卦" eyebrow="本命 + 变卦 · 合成此卦">
+  <TitledCast testId="name-cast-title" title="合 卦" eyebrow="本命 + 变卦 · 合成此卦">
     {soul.lines.length > 0 && (
       <div className="mb-32 flex flex-col gap-18" {...testIdProps('name-cast-hexstack')}>
         <CemingTrigramStack idxs={[3, 4, 5]} soul={soul} name={`本命 ${soul.benKey}`} meaning="天生本相" />
@@ -108,29 +112,10 @@ const HexPhase = (soul: CemingSoul) => (
         </p>
       )}
     </div>
-  </TitledPhase>
+  </TitledCast>
 )
 
 const PHASES = { qi: QiPhase, strokes: StrokesPhase, ben: BenPhase, bian: BianPhase, hex: HexPhase }
-
-/** The titles of all phases stand at one height. */
-const TitledPhase = ({
-  title,
-  eyebrow,
-  children,
-}: {
-  title: string
-  eyebrow?: string
-  children: ReactNode
-}) => (
-  <div className="flex h-full flex-col items-center px-20 pt-[calc(env(safe-area-inset-top,0px)+5.5rem)] pb-64">
-    <p className="nc-rise h-18 font-body text-12 text-ink-faint tracking-[0.12em]">{eyebrow}</p>
-    <h1 className="mt-8 font-brush text-26 text-ink leading-[1.4]" {...testIdProps('name-cast-title')}>
-      {title}
-    </h1>
-    <div className="flex w-full flex-1 flex-col items-center justify-center">{children}</div>
-  </div>
-)
 
 const TrigramRows = ({ rows, tid }: { rows: readonly CemingRow[]; tid: string }) =>
   rows.length > 0 && (

@@ -104,7 +104,7 @@ test('after a lost answer the next try is about the same person', async () => {
 
 test('a name that is taken is told in the words of its form', async () => {
   const refused = async (
-    save: (form: ReturnType<typeof openForm>) => Promise<void>,
+    save: (form: ReturnType<typeof openForm>) => Promise<unknown>,
     createFails: Error = conflict,
   ) => {
     const form = openForm({ createFails })

@@ -60,6 +60,7 @@ export function createSubjectSaving(needs: SubjectSavingNeeds) {
     }
   }
 
+  /** `isTaken`: the name belongs to somebody on record. */
   async function saveThenAnswer({ plan, body, resultFor, words, takenText }: Saving) {
     let subjectId: string
     try {
@@ -68,9 +69,10 @@ export function createSubjectSaving(needs: SubjectSavingNeeds) {
       const isTaken = plan.kind === 'createContact' && error instanceof HttpError && error.status === 409
       const takenWords = isTaken && takenText(plan.label)
       toast(profileBirthErrorMessage(error) ?? (takenWords || `${words}失败，请重试`))
-      return
+      return { isTaken }
     }
     await answer(resultFor(subjectId)).catch(() => toast(`已${words}，但推进失败，请重试`))
+    return { isTaken: false }
   }
 
   return {
