@@ -1,4 +1,4 @@
-import { formatBirthSummary } from '@/shared/birth/birthText.ts'
+import { formatBirthSummary, HOUR_UNKNOWN_TEXT } from '@/shared/birth/birthText.ts'
 import { HEPAN_RELATIONS, HEPAN_STAGES } from '@/shared/hepanRelations.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { isOneOf } from '@/shared/values.ts'
@@ -10,7 +10,8 @@ import { ask, candidatesOf, personOf, type RitualContext, type RitualPlan } from
 const side = (person: Subject) => ({
   subjectId: person.id,
   subjectLabel: person.label,
-  birthSummary: formatBirthSummary(person),
+  // That nobody knows the hour is told by the flag.
+  birthSummary: formatBirthSummary(person).replace(` ${HOUR_UNKNOWN_TEXT}`, ''),
   hourKnown: !person.birthHourUnknown,
 })
 

@@ -39,6 +39,7 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     bars: 'ritual-hepan',
     glow: ['#2b2823', '#16130f'],
     testIds: ['hepan.fullscreen', 'hepan.shell-content', 'hepan.exit'],
+    load: () => import('../hepan/HepanRitual.tsx'),
   },
   'skill.zeshi': {
     bars: 'ritual-bright',

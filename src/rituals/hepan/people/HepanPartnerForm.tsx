@@ -1,0 +1,104 @@
+import { useState } from 'react'
+import { BirthFields } from '@/account/subjects/BirthFields.tsx'
+import { FormMessages } from '@/account/subjects/FormMessages.tsx'
+import { FormSection } from '@/account/subjects/FormSection.tsx'
+import { NameCell } from '@/account/subjects/NameCell.tsx'
+import { EMPTY_BIRTH_VALUE, missingBirthParts } from '@/shared/birth/BirthValue.ts'
+import type { HepanRelation } from '@/shared/hepanRelations.ts'
+import type { SubjectBody } from '@/shared/Subject.ts'
+import { Button } from '@/ui/Button.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
+import { useBirthFields } from '../../kit/subjects/useBirthFields.ts'
+import { useSubjectSaving } from '../../kit/subjects/useSubjectSaving.ts'
+import { useRitualStepBack } from '../../kit/useRitualStepBack.ts'
+import type { RitualProps } from '../../overlay/RitualProps.ts'
+import type { RitualCandidate } from '../../payloads/ritualCandidates.ts'
+import { hepanPickAnswer } from '../hepanAnswers.ts'
+
+const LABEL_MAX_LENGTH = 32
+const EXAMPLES: Readonly<Record<HepanRelation, string>> = { romance: '青禾', partner: '老周', friend: '阿泽' }
+
+interface HepanPartnerFormProps {
+  ritual: RitualProps
+  relation: HepanRelation
+  /** Whose birth is missing; nobody for a new person. */
+  person?: Pick<RitualCandidate, 'id' | 'kind' | 'label'>
+  /** To the list of people, where there is one. */
+  onBack?: () => void
+}
+
+/** What a match needs to know of somebody: it can't do without the hour. */
+export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPartnerFormProps) {
+  const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
+  const [label, setLabel] = useState(person?.label ?? '')
+  const { birth, fields, message, isDate, isMinor } = useBirthFields({
+    value: EMPTY_BIRTH_VALUE,
+    calendar: 'solar',
+    gender: null,
+  })
+  const [refused, setRefused] = useState<object>()
+  const { value, calendar, gender } = birth
+  const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
+  const pending = isSaving || ritual.isAdvancing
+  const canSubmit = label.trim() !== '' && isDate && missingBirthParts(value).length === 0 && gender !== null
+
+  useRitualStepBack(onBack ? () => !pending && onBack() : null)
+
+  async function save(body: SubjectBody & { label: string }) {
+    const isSelf = person?.kind === 'self'
+    const target = person
+      ? { subjectId: person.id, forSelf: isSelf }
+      : { subjectId: '', forSelf: false, pendingLabel: body.label }
+    const name = person?.label ?? body.label
+    const { isTaken } = await saving.savePartnerThenAdvance(target, body, subjectId =>
+      hepanPickAnswer(subjectId, name, isSelf),
+    )
+    // They're in the list.
+    if (isTaken) onBack?.()
+  }
+
+  function handleSubmit() {
+    if (isMinor) setRefused(value)
+    else if (gender) void saveOnce(() => save({ ...value, label: label.trim(), calendar, gender }))
+  }
+
+  return (
+    <RitualTitledPanel
+      eyebrow="合 盘"
+      title="报上 TA 的三样"
+      subtitle="称呼、生辰、性别 —— 时辰也要选上"
+      testId="hepan-partner-form"
+    >
+      <div className="tv-subject-dark">
+        <FormSection caption="TA 的称呼" className="mb-22">
+          <NameCell
+            value={label}
+            onInput={setLabel}
+            maxLength={LABEL_MAX_LENGTH}
+            placeholder={`TA 的称呼 · 如 ${EXAMPLES[relation]}`}
+            disabled={person?.kind === 'contact'}
+            testId="hepan-partner-form.label"
+          />
+        </FormSection>
+        <BirthFields {...fields} tone="dark" wheelTestId="hepan-birth-wheel" />
+        <FormMessages
+          of={[
+            message,
+            refused === value && '暂不支持为未满 14 岁者建档',
+            isHourMissing && '合盘需要时辰，请把时辰也选上',
+          ]}
+        />
+        <Button
+          variant="immersive"
+          className="mt-8 w-full"
+          disabled={pending || !canSubmit}
+          onClick={handleSubmit}
+          {...testIdProps('hepan-partner-form.submit')}
+        >
+          {pending ? '稍等…' : '记下 · 核对两盘'}
+        </Button>
+      </div>
+    </RitualTitledPanel>
+  )
+}
