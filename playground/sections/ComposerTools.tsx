@@ -35,7 +35,7 @@ function OpenPanel({ count }: { count: number }) {
   }, [panel])
   return (
     <div className="rounded-card border border-hair px-10">
-      <ToolsToggle panel={panel} isHidden={false} />
+      <ToolsToggle panel={panel} hint={{ isDue: true, markSeen() {} }} isHidden={false} />
       <ToolsPanel panel={panel} tools={TOOLS.slice(0, count)} />
     </div>
   )

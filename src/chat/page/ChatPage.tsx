@@ -15,6 +15,7 @@ import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
 import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
+import { VoiceLayer } from './layout/VoiceLayer.tsx'
 import { MessageList } from './list/MessageList.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
 
@@ -36,6 +37,7 @@ function ChatScreen() {
         <NewRepliesPill controller={controller} />
       </div>
       <Composer controller={controller} />
+      <VoiceLayer controller={controller} />
       <StatusSheet controller={controller} />
       <Conversations controller={controller} />
       <RitualLayer controller={controller} />

@@ -12,6 +12,8 @@ export interface AudioRecorder {
   stop(): Promise<AudioRecording>
   cancel(): Promise<void>
   isRecording(): boolean
+  /** Nobody needs the recording any more: its memory is given back. */
+  discard(recording: AudioRecording): void
   /** Where the platform has a permission dialog of its own. */
   ensurePermission?(): Promise<boolean>
 }
@@ -67,6 +69,7 @@ export function createAudioRecorder(): AudioRecorder {
   return {
     isRecording,
     cancel,
+    discard: ({ uri }) => URL.revokeObjectURL(uri),
 
     async start() {
       requireMicrophone()

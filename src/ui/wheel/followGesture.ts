@@ -26,7 +26,9 @@ export function followTouch(target: EventTarget, motion: TouchHandlers) {
 export function followMouse(pointerY: number, motion: MouseHandlers) {
   const press = new AbortController()
   const move = (event: MouseEvent) => {
-    if (motion.mouseMove(event.clientY)) event.preventDefault()
+    // It was let go over a dialog of the browser, which told nobody.
+    if (event.buttons === 0) end()
+    else if (motion.mouseMove(event.clientY)) event.preventDefault()
   }
   const end = () => {
     press.abort()

@@ -2,6 +2,8 @@ import type { Intervention } from './Intervention.ts'
 
 export type ChatRole = 'user' | 'avatar' | 'system'
 
+export type VoiceStatus = 'uploading' | 'transcribing' | 'transcribed'
+
 /** One message of the conversation; `avatar` is the master. */
 export interface ChatMessageRecord {
   id: string
@@ -15,5 +17,7 @@ export interface ChatMessageRecord {
   seq?: number
   /** Loaded from the server: stays when the content of its run is withdrawn. */
   fromHistory?: true
+  /** How far a spoken message of the user has come. */
+  voiceStatus?: VoiceStatus
   intervention?: Intervention
 }

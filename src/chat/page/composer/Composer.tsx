@@ -7,15 +7,20 @@ import type { ChatController } from '../controller/createChatController.ts'
 import { ComposerField } from './ComposerField.tsx'
 import { ComposerNotices } from './ComposerNotices.tsx'
 import { SendButton } from './SendButton.tsx'
+import { TalkButton } from './TalkButton.tsx'
 import { ToolsPanel } from './ToolsPanel.tsx'
 import { ToolsToggle } from './ToolsToggle.tsx'
 import { useComposerTools } from './useComposerTools.ts'
+import { usePlusHint } from './usePlusHint.ts'
+import { VoiceToggle } from './VoiceToggle.tsx'
 
 /** The foot of the chat page: what the next message refers to, its text, and the tools that open below. */
 export function Composer({ controller }: { controller: ChatController }) {
   const panel = controller.composerPanel
+  const isVoiceInput = controller.useChatPage(page => page.isVoiceInput)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
   const { tools, isLoading } = useComposerTools(controller)
+  const plusHint = usePlusHint(controller)
 
   useEffect(() => {
     if (isBanned) panel.dispatch({ type: 'collapse', reason: 'banned' })
@@ -37,8 +42,15 @@ export function Composer({ controller }: { controller: ChatController }) {
           <ComposerNotices controller={controller} />
         </div>
         <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
-          <ComposerField controller={controller} isBanned={isBanned} onSubmit={submit} />
-          {!isBanned && (tools.length > 0 || isLoading) && <ToolsToggle panel={panel} isHidden={isLoading} />}
+          <VoiceToggle controller={controller} isBanned={isBanned} />
+          {isVoiceInput ? (
+            <TalkButton controller={controller} isBanned={isBanned} />
+          ) : (
+            <ComposerField controller={controller} isBanned={isBanned} onSubmit={submit} />
+          )}
+          {!isBanned && (tools.length > 0 || isLoading) && (
+            <ToolsToggle panel={panel} hint={plusHint} isHidden={isLoading} />
+          )}
           <div onMouseDown={keepKeyboard}>
             <SendButton controller={controller} isBanned={isBanned} onSend={submit} />
           </div>

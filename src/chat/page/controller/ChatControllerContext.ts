@@ -60,6 +60,8 @@ const initialPageState: ChatPageState = {
   history: 'loading',
   isLoadingOlder: false,
   unreadCount: 0,
+  isVoiceInput: false,
+  talk: 'idle',
   conversations: [],
   isLoadingConversations: false,
   isPanelOpen: false,

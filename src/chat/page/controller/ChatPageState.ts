@@ -37,6 +37,11 @@ export interface ChatPageState {
   /** Answers below the part of the list that the user sees. */
   unreadCount: number
 
+  /** The user speaks instead of typing. */
+  isVoiceInput: boolean
+  /** What the finger on the hold-to-talk button does; "canceling" when lifting it would send nothing. */
+  talk: 'idle' | 'recording' | 'canceling'
+
   conversations: readonly ConversationSummary[]
   isLoadingConversations: boolean
   isPanelOpen: boolean

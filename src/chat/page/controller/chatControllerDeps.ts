@@ -29,6 +29,9 @@ export const chatControllerDeps = {
   uploader,
   imagePicker,
   chatSounds,
+  /** Both come with their first use. */
+  loadRecorder: () => import('@/platform/audio/audioRecorder.ts').then(code => code.audioRecorder),
+  loadPlayer: () => import('@/platform/audio/audioPlayer.ts').then(code => code.audioPlayer),
   notifier,
   kvStore,
   clock,

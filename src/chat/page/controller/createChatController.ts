@@ -9,6 +9,7 @@ import type { ChatPageAddress } from './conversations/conversationPlace.ts'
 import { createConversations } from './conversations/createConversations.ts'
 import { createHistory } from './history/createHistory.ts'
 import { createSending } from './sending/createSending.ts'
+import { createVoice } from './voice/createVoice.ts'
 
 export type ChatController = ReturnType<typeof createChatController>
 
@@ -47,9 +48,11 @@ export function createChatController(
     },
   })
   const sending = createSending(context, { answers, conversations, history })
+  const voice = createVoice(context, { composerPanel, history, sending })
 
   /** What is still on its way belongs to the conversation that is left. */
   function leave() {
+    voice.leave()
     answers.leave()
     history.leave()
   }
@@ -70,6 +73,7 @@ export function createChatController(
     conversations,
     history,
     sending,
+    voice,
     reportUnlocking: createReportUnlocking(context, address.key),
     launchSkill: createLaunchSkill(context, { composerPanel, sending }),
     /** Looks for what the master has said without being asked. */
@@ -86,6 +90,7 @@ export function createChatController(
         deps.registerLogoutCleanup(leave),
       ]
       conversations.enter()
+      voice.open()
       return () => {
         for (const stop of stopListening) stop()
         conversations.close()

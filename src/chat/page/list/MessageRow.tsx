@@ -24,7 +24,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
   const { message, isTyping, hasTime, isLastAnswer, isContinued } = row
   const { controller, ...own } = setting
   const { suggestions, citations, ...content } = useRowContent(row, controller)
-  const { id, role, createdAt, fromHistory } = message
+  const { id, role, createdAt, fromHistory, voiceStatus } = message
 
   return (
     <div
@@ -40,6 +40,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
         message={message}
         domId={messageDomId(id)}
         streaming={isTyping}
+        pending={voiceStatus !== undefined && voiceStatus !== 'transcribed'}
         overtaken={!isLastAnswer}
         resolveImageUrl={controller.history.resolveAttachmentImageUrl}
         onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}

@@ -30,6 +30,7 @@ export function createHistory(context: ChatControllerContext, source: HistorySou
     stickSoon: following.stickSoon,
 
     showOutgoing: drawn.showOutgoing,
+    changeOutgoing: drawn.changeOutgoing,
     endOutgoing: drawn.endOutgoing,
     refresh: drawn.refresh,
 

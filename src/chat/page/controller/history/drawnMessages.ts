@@ -13,6 +13,7 @@ import {
 } from './messageWindow.ts'
 
 type Messages = readonly ChatMessageRecord[]
+type OutgoingMessage = Pick<ChatMessageRecord, 'text' | 'voiceStatus'> & { id?: string }
 
 export type DrawnMessages = ReturnType<typeof createDrawnMessages>
 
@@ -47,10 +48,17 @@ export function createDrawnMessages({
   return {
     refresh,
 
-    /** Nobody waits for the network to see what they have said. */
-    showOutgoing(turn: { text: string }) {
+    /** Nobody waits for the network to see what they have said. `turn` stands for it from here on. */
+    showOutgoing(turn: object, { text, id, voiceStatus }: OutgoingMessage) {
       const now = clock.now()
-      outgoing.set(turn, { id: newClientId(now), role: 'user', text: turn.text, createdAt: now })
+      outgoing.set(turn, { id: id ?? newClientId(now), role: 'user', text, createdAt: now, voiceStatus })
+      refresh()
+    },
+    /** Nothing where its conversation has been left. */
+    changeOutgoing(turn: object, changes: OutgoingMessage) {
+      const message = outgoing.get(turn)
+      if (!message) return
+      outgoing.set(turn, { ...message, ...changes })
       refresh()
     },
     /** It has arrived, or failed: the next refresh leaves it out. */

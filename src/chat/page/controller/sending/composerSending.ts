@@ -7,7 +7,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
 import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
-import type { Destination } from './unsentTexts.ts'
+import type { Destination, UnsentTexts } from './unsentTexts.ts'
 
 /** The source of the questions that the home page prepares about the user's own cast. */
 const SELF_CAST_SOURCE = 'home-sanjie'
@@ -17,7 +17,12 @@ export type ComposerSending = ReturnType<typeof createComposerSending>
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  { conversations, delivery, history }: SendingNeeds & { delivery: TurnDelivery },
+  {
+    conversations,
+    delivery,
+    history,
+    unsent,
+  }: SendingNeeds & { delivery: TurnDelivery; unsent: UnsentTexts },
 ) {
   const { chat, login, notifier, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -44,13 +49,18 @@ export function createComposerSending(
     }
   }
 
-  /** The composer is free for the next message at once. */
-  function takeComposer() {
+  function takeQuote() {
     const state = chat.getState()
     const quote = composerQuote(state, liveConversationId())
-    const typedText = state.composing
-    state.setComposing('')
     if (quote) state.clearPendingQuoteIfCurrent(quote)
+    return quote ?? undefined
+  }
+
+  /** The composer is free for the next message at once. */
+  function takeComposer() {
+    const { composing: typedText, setComposing } = chat.getState()
+    setComposing('')
+    const quote = takeQuote()
     return { typedText, ...(quote && { quote }) }
   }
 
@@ -60,7 +70,12 @@ export function createComposerSending(
     clearFollowupDraft(prefill.artifactId)
   }
 
-  async function deliverText(text: string, to: Destination, { quote, ...details }: SendTextOptions) {
+  async function deliverText(
+    text: string,
+    to: Destination,
+    { quote, ...details }: SendTextOptions,
+    bubble?: object,
+  ) {
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const author = context.currentUser()
@@ -71,6 +86,7 @@ export function createComposerSending(
       quote,
       details,
       selfCastIntent,
+      bubble,
       failureText: '消息发送失败',
     }
     const question = chat.getState().pendingAskInput
@@ -96,6 +112,13 @@ export function createComposerSending(
     destination,
     takeComposer,
     sendText,
+
+    /** The words take the place of the bubble that stands for them, and the composer's quote along. */
+    async sendSpokenText(text: string, to: Destination, bubble: object): Promise<boolean> {
+      if (!text) return false
+      const quote = unsent.isShown(to) ? takeQuote() : undefined
+      return deliverText(text, to, { quote }, bubble)
+    },
 
     /** The text with what another page has prepared ahead of it. */
     async submitComposer(): Promise<boolean> {

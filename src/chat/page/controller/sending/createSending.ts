@@ -10,7 +10,7 @@ export type ChatSending = ReturnType<typeof createSending>
 export function createSending(context: ChatControllerContext, needs: SendingNeeds) {
   const unsent = createUnsentTexts(context)
   const delivery = createTurnDelivery(context, { ...needs, unsent })
-  const composer = createComposerSending(context, { ...needs, delivery })
+  const composer = createComposerSending(context, { ...needs, delivery, unsent })
   const images = createImageSending(context, { ...needs, composer, delivery, unsent })
 
   return {
@@ -21,10 +21,14 @@ export function createSending(context: ChatControllerContext, needs: SendingNeed
     },
     /** Whether a message could go out now. If not, the user knows why. */
     canSend: () => composer.destination() !== null,
+    /** Where a message would go now; null when none can be sent, and the user knows why. */
+    destination: composer.destination,
+    isShown: unsent.isShown,
     /** The send button and the keyboard's send key: the text with its quote and prepared question. */
     submitComposer: composer.submitComposer,
     /** A text that isn't the composer's, such as a suggestion. True once the server has it. */
     sendText: composer.sendText,
+    sendSpokenText: composer.sendSpokenText,
     /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
     pickImages: images.pickImages,
 

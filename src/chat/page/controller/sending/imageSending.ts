@@ -1,6 +1,5 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
 import { failureWords } from '@/api/failureWords.ts'
-import { path } from '@/api/requestParts.ts'
 import {
   chatImageFileName,
   IMAGE_ONLY_DEFAULT_TEXT,
@@ -12,6 +11,7 @@ import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ImageSource } from '@/platform/imagePicker.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { attachmentsPath } from './attachmentsPath.ts'
 import type { ComposerSending } from './composerSending.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
@@ -39,7 +39,7 @@ export function createImageSending(
     const localName = chatImageFileName(image, index)
     const localType = imageMimeOf(image)
     const { data } = await uploader.upload({
-      url: apiConfig.baseUrl + attachmentsPath(to),
+      url: apiConfig.baseUrl + attachmentsPath({ spaceId: to.workspaceId, ...to }),
       uri: image.path,
       fieldName: 'file',
       name: localName,
@@ -118,12 +118,6 @@ export function createImageSending(
 }
 
 const sizeOf = ({ size, originalFileObj }: PickedImage) => size ?? originalFileObj?.size
-
-function attachmentsPath(to: Destination): string {
-  return to.kind === 'draft'
-    ? path`/v1/workspaces/${to.workspaceId}/draft-attachments?draftId=${to.draftId}`
-    : path`/v1/workspaces/${to.workspaceId}/conversations/${to.conversationId}/attachments`
-}
 
 /** What the bubble shows, from the phone until the server's copy is known. */
 function attachmentsOf(files: readonly FileBlock[], images: readonly PickedImage[]): ImageAttachment[] {

@@ -28,6 +28,8 @@ export interface OutgoingTurn extends UnsentText {
   images?: readonly ImageAttachment[]
   /** The master shall answer about the user's own cast. */
   selfCastIntent?: boolean
+  /** Spoken words have stood in the chat since they were recorded: see `showOutgoing`. */
+  bubble?: object
   failureText: string
 }
 
@@ -54,7 +56,7 @@ export function createTurnDelivery(
       if (to.kind === 'conversation') await outbox.latestMessage(to.conversationId)
       // After a logout neither the message nor its answer belongs to anybody.
       if (!author.isHere()) throw new Error()
-      const message = await request().finally(() => history.endOutgoing(turn))
+      const message = await request().finally(() => history.endOutgoing(turn.bubble ?? turn))
       return author.isHere() ? { message, seq } : null
     } catch (error) {
       history.refresh()
@@ -135,8 +137,10 @@ export function createTurnDelivery(
 
     /** True once the server has the message. */
     async deliver(turn: OutgoingTurn, to: Destination): Promise<boolean> {
+      const { bubble, text } = turn
+      if (bubble) history.changeOutgoing(bubble, { text, voiceStatus: 'transcribed' })
       // A quote or pictures would come into the bubble only later.
-      if (!turn.quote && !turn.files) history.showOutgoing(turn)
+      else if (!turn.quote && !turn.files) history.showOutgoing(turn, { text })
       if (to.kind === 'conversation') return post(turn, to)
       // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
       for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {

@@ -37,7 +37,14 @@ export function createUnsentTexts(context: ChatControllerContext) {
     return idOf(place) === idOf(to)
   }
 
+  /** Speaking hides the text field, and what would return there. */
+  function isFieldFree(): boolean {
+    return !useChatPage.getState().isVoiceInput && chat.getState().composing === ''
+  }
+
   return {
+    isShown,
+
     /** Counts the messages: an older failure never takes the place of a newer one. */
     nextSeq() {
       lastSeq += 1
@@ -50,7 +57,7 @@ export function createUnsentTexts(context: ChatControllerContext) {
       const conversationId = to.kind === 'conversation' ? to.conversationId : undefined
       if (!author.isHere()) return outbox.keepText(author.humanId, conversationId, text)
       const isQuoteFree = !quote || !composerQuote(state, conversationId)
-      if (isShown(to) && state.composing === '' && isQuoteFree) {
+      if (isShown(to) && isFieldFree() && isQuoteFree) {
         state.setComposing(text)
         if (quote) state.setPendingQuote(quote, conversationId)
       } else if (!isShown(to) && !conversationId) {

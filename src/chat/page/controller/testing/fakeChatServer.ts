@@ -26,6 +26,8 @@ export interface FakeStream extends ChatStreamHandlers {
 export function fakeChatServer() {
   const conversations: ConversationSummary[] = [{ id: 'main', agentInstanceId: MASTER, isAgentDefault: true }]
   const messages: Record<string, ServerMessage[]> = {}
+  /** What the master hears in the recordings, one after the other. */
+  const heard: string[] = []
   /** The first messages of new conversations, by the client's id. */
   const begun = new Map<string, ServerMessage & { conversationId: string }>()
   const streams: FakeStream[] = []
@@ -93,6 +95,7 @@ export function fakeChatServer() {
     deleteConversation: answer('deleteConversation', (_, deletedId: string) => {
       conversations.splice(0, conversations.length, ...conversations.filter(({ id }) => id !== deletedId))
     }),
+    transcribeVoiceMessage: answer('transcribeVoiceMessage', () => ({ transcript: heard.shift() ?? '' })),
     sendConversationMessage: answer(
       'sendConversationMessage',
       (_, id: string, content: ServerMessage['content'], metadata: object) =>
@@ -141,6 +144,7 @@ export function fakeChatServer() {
     chatStream,
     conversations,
     calls,
+    heard,
     /** The newest stream last. */
     streams,
 

@@ -9,6 +9,7 @@ import type { ConversationRowModel } from '../conversations/conversationRows.ts'
 import { createChatController } from '../createChatController.ts'
 import { createOutbox } from '../sending/createOutbox.ts'
 import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
+import { fakeRecorder } from './fakeRecorder.ts'
 
 /** Until every answer that is ready has arrived. */
 const settle = () => new Promise<void>(resolve => setTimeout(resolve))
@@ -22,6 +23,7 @@ export async function startChatPage() {
   await settle()
   login.getState().setSession('human', 'token', 'refresh')
 
+  const recorder = fakeRecorder(clock)
   const toasts: string[] = []
   const sounds: string[] = []
   const addresses: string[] = []
@@ -54,6 +56,7 @@ export async function startChatPage() {
       },
     },
     chatSounds: { play: (name: string) => void sounds.push(name) },
+    loadRecorder: async () => recorder,
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
     kvStore: memoryKv().kv,
     pageStack: {
@@ -78,6 +81,7 @@ export async function startChatPage() {
       ...controller.history,
       ...controller.conversations,
       ...controller.sending,
+      ...controller.voice,
       ...controller,
       close,
       page: controller.useChatPage.getState,
@@ -103,6 +107,7 @@ export async function startChatPage() {
     login,
     toasts,
     sounds,
+    recorder,
     addresses,
     state: chat.getState,
     settle,

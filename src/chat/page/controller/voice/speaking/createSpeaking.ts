@@ -1,0 +1,128 @@
+import { isAccountBannedError, isRefusal } from '@/api/requestFailures.ts'
+import type { Transcription, TranscriptionRequest } from '@/api/voiceEndpoints.ts'
+import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
+import type { VoiceStatus } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { isNoSpeechError } from '@/chat/engine/messages/chatErrors.ts'
+import { parseIntervention } from '@/chat/engine/messages/parseIntervention.ts'
+import type { AudioRecorder } from '@/platform/audio/audioRecorder.ts'
+import { createMicPermission } from '@/platform/audio/createMicPermission.ts'
+import { VoiceRecordingTooShortError } from '@/shared/chat/VoiceRecordingTooShortError.ts'
+import { useVoiceStore } from '@/state/voiceStore.ts'
+import type { ChatControllerContext } from '../../ChatControllerContext.ts'
+import type { ChatHistory } from '../../history/createHistory.ts'
+import type { ChatSending } from '../../sending/createSending.ts'
+import type { Destination } from '../../sending/unsentTexts.ts'
+import { createUploadAudio } from './createUploadAudio.ts'
+import { createVoiceTurnController, type VoiceTurnProgress } from './createVoiceTurnController.ts'
+
+const VOICE_MIN_DURATION_MS = 800
+const SPOKEN_SCROLL_DELAY_MS = 20
+
+export type Speaking = ReturnType<typeof createSpeaking>
+
+interface SpeakingNeeds {
+  recorder: AudioRecorder
+  history: ChatHistory
+  sending: ChatSending
+}
+
+/** What the user says, from the microphone to the message. */
+export function createSpeaking(
+  context: ChatControllerContext,
+  { recorder, history, sending }: SpeakingNeeds,
+) {
+  const { chat, chatSounds, clock, login, notifier, quietApi } = context
+  const ensureShellMicPermission = createMicPermission()
+  const uploadAudio = createUploadAudio(context)
+  let turn = newTurn()
+  let lastFinish = Promise.resolve()
+
+  /** Each press has its own: the next sentence needn't wait until the one before has arrived. */
+  function newTurn() {
+    const author = context.currentUser()
+    /** Nobody wants to say it all again because an answer got lost: the key makes a second request harmless. */
+    async function transcribeAudio(request: TranscriptionRequest): Promise<Transcription> {
+      if (!author.isHere()) return {}
+      return quietApi.transcribeVoiceMessage(request).catch(error => {
+        if (isRefusal(error) || !author.isHere()) throw error
+        return quietApi.transcribeVoiceMessage(request)
+      })
+    }
+    const own = createVoiceTurnController({
+      recorder,
+      uploadAudio,
+      createTurn: quietApi.createVoiceMessageTurn,
+      transcribeAudio,
+      onStateChange(state) {
+        if (own === turn) useVoiceStore.getState().setPhase(state)
+      },
+    })
+    return own
+  }
+
+  function tell(error: unknown) {
+    if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))
+    else if (error instanceof VoiceRecordingTooShortError) notifier.toast('说话时间太短')
+    else if (!isNoSpeechError(error)) notifier.toast('语音发送失败')
+  }
+
+  async function deliver(to: Destination, earlier: Promise<void>) {
+    const author = context.currentUser()
+    const idempotencyKey = `voice-${clock.now()}`
+    const id = `voice-pending-${idempotencyKey}`
+    const bubble = {}
+    const label = (text: string, voiceStatus: VoiceStatus) =>
+      history.changeOutgoing(bubble, { text, voiceStatus })
+
+    function showProgress(progress: VoiceTurnProgress) {
+      if (progress.phase === 'transcribing_audio') label('正在转写语音', 'transcribing')
+      const transcript = progress.phase === 'transcribed' && progress.transcript?.trim()
+      if (transcript) label(transcript, 'transcribed')
+    }
+
+    try {
+      const answer = await turn.finishAndTranscribe({
+        spaceId: to.workspaceId,
+        ...(to.kind === 'draft' ? { draftId: to.draftId } : { conversationId: to.conversationId }),
+        channel: 'h5',
+        idempotencyKey,
+        minDurationMs: VOICE_MIN_DURATION_MS,
+        onRecordingReady() {
+          history.showOutgoing(bubble, { id, text: '正在上传语音', voiceStatus: 'uploading' })
+          chatSounds.play('voice-send')
+          history.stickSoon(SPOKEN_SCROLL_DELAY_MS)
+        },
+        onProgress: showProgress,
+      })
+      await earlier
+      if (!answer || !author.isHere()) return
+      const { intervention, transcript = '' } = answer
+      if (!intervention) await sending.sendSpokenText(transcript.trim(), to, bubble)
+      else if (sending.isShown(to)) chat.getState().setIntervention(parseIntervention(intervention))
+    } catch (error) {
+      if (author.isHere()) tell(error)
+    } finally {
+      history.endOutgoing(bubble)
+      history.refresh()
+    }
+  }
+
+  return {
+    /** False while the system still asks the user. Rejects when there is no microphone to use. */
+    async mayRecord(): Promise<boolean> {
+      await ensureShellMicPermission()
+      return (await recorder.ensurePermission?.()) ?? true
+    },
+    start() {
+      turn = newTurn()
+      return turn.startRecording()
+    },
+    cancel: () => turn.cancel(),
+
+    /** The words go where they were meant to go, whatever the page shows by then, and in their order. */
+    finish(to: Destination): Promise<void> {
+      lastFinish = deliver(to, lastFinish)
+      return lastFinish
+    },
+  }
+}

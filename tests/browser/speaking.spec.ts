@@ -1,0 +1,50 @@
+import { expect, test } from '@playwright/test'
+import { ChatComposer } from './pages/ChatComposer.ts'
+import { Finger } from './pages/Finger.ts'
+
+test.use({ permissions: ['microphone'] })
+
+test('what is said while the button is held becomes a message', async ({ page }) => {
+  const { messages, part } = await ChatComposer.open(page)
+  const finger = await Finger.on(page)
+  await part('input-mode-toggle').tap()
+  await finger.press(part('voice-hold-button'))
+  await expect(part('voice-recorder-status')).toHaveText('正在听你说...')
+  await page.waitForTimeout(1000)
+  await finger.lift()
+  await expect(part('voice-recorder-overlay')).toHaveCount(0)
+  await expect(messages.last()).toContainText('最近总是睡不好')
+
+  // The next visit begins where this one ended.
+  await page.reload()
+  await expect(part('voice-hold-button')).toHaveText('按住 说话')
+})
+
+test('a quick tap is too short, and sliding up cancels', async ({ page }) => {
+  const { messages, part } = await ChatComposer.open(page)
+  const finger = await Finger.on(page)
+  const before = await messages.count()
+  await part('input-mode-toggle').tap()
+  await part('voice-hold-button').tap()
+  await expect(page.getByText('说话时间太短')).toBeVisible()
+
+  await finger.press(part('voice-hold-button'))
+  await expect(part('voice-recorder-status')).toBeVisible()
+  await finger.move({ y: -100 })
+  await expect(part('voice-recorder-status')).toHaveText('松手取消发送')
+  await finger.lift()
+  await expect(page.getByText('已取消发送')).toBeVisible()
+  expect(await messages.count()).toBe(before)
+})
+
+test('a mouse speaks too, wherever it is released', async ({ page }) => {
+  const { messages, part } = await ChatComposer.open(page)
+  await part('input-mode-toggle').click()
+  await part('voice-hold-button').hover()
+  await page.mouse.down()
+  await expect(part('voice-recorder-status')).toBeVisible()
+  await page.waitForTimeout(1000)
+  await page.mouse.move(200, 740)
+  await page.mouse.up()
+  await expect(messages.last()).toContainText('最近总是睡不好')
+})
