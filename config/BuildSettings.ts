@@ -32,4 +32,14 @@ export interface BuildSettings {
   /** Where the authority shows that record. */
   registrationUrl: string
   androidPackageUrl: string
+  /** Where the shop's charms are sold. */
+  amuletStore: StoreProduct
+  plaqueStore: StoreProduct
+}
+
+interface StoreProduct {
+  /** Its page in the WeChat store. */
+  h5Url: string
+  storeAppId: string
+  storeProductId: string
 }

@@ -24,6 +24,11 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
   }
   const text = (name: string, fallback = '') => env[name]?.trim() || fallback
   const address = (name: string) => text(name).replace(/\/+$/, '')
+  const storeProduct = (name: string) => ({
+    h5Url: text(`${name}_URL`),
+    storeAppId: text(`${name}_APP_ID`),
+    storeProductId: text(`${name}_PRODUCT_ID`),
+  })
 
   return {
     target: 'android_app',
@@ -45,6 +50,8 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
     registrationRecord: text('TAVIK_REGISTRATION_RECORD'),
     registrationUrl: text('TAVIK_REGISTRATION_URL'),
     androidPackageUrl: text('TAVIK_ANDROID_PACKAGE_URL'),
+    amuletStore: storeProduct('TAVIK_AMULET_STORE'),
+    plaqueStore: storeProduct('TAVIK_PLAQUE_STORE'),
   }
 }
 

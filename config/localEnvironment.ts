@@ -11,5 +11,6 @@ export function localEnvironment(origin: string): Record<string, string> {
     TAVIK_COMPANY_ADDRESS: '示例省示例市示例路 1 号',
     TAVIK_REGISTRATION_RECORD: '示例备00000000号',
     TAVIK_REGISTRATION_URL: `${origin}/registration`,
+    TAVIK_AMULET_STORE_URL: `${origin}/store/fu`,
   }
 }

@@ -69,11 +69,11 @@ export const profileRoutes = new Hono<BackendEnv>()
     return c.json<Answer<'createInviteCode'>>({ code: account.inviteCode })
   })
   .get('/referral/earnings', c => {
-    const invited = c.get('account').seed === 'furnished' ? INVITED_FRIENDS() : []
+    const earnings = c.get('account').seed === 'furnished' ? REFERRAL_EARNINGS() : []
     return c.json<Answer<'getReferralEarnings'>>({
-      totalCredits: String(invited.length * 30_000),
-      successfulInviteCount: invited.length,
-      ...cursorPage(invited, c.req.query()),
+      totalCredits: String(earnings.reduce((sum, { credits }) => sum + Number(credits), 0)),
+      successfulInviteCount: earnings.length > 0 ? 2 : 0,
+      ...cursorPage(earnings, c.req.query()),
     })
   })
   .post('/drive/files/upload-inline', async c => {
@@ -89,10 +89,12 @@ export const profileRoutes = new Hono<BackendEnv>()
     })
   })
 
-const INVITED_FRIENDS = () => [
-  { createdAt: daysAgo(6, 21, 12), credits: '30000' },
-  { createdAt: daysAgo(33, 9, 47), credits: '30000' },
-]
+/** Two friends: what they got with their first payment, and a part of each later one. */
+const REFERRAL_EARNINGS = () =>
+  [6, 13, 20, 27, 33, 34, 48, 62, 76, 90, 104, 118].map((days, index) => ({
+    createdAt: daysAgo(days, 9 + index, 12),
+    credits: String(index % 5 === 0 ? 9900 : 950 + 30 * index),
+  }))
 
 const identityOf = ({ displayName, avatar }: Account) => ({
   displayName,

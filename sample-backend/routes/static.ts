@@ -16,7 +16,10 @@ const FONTS = {
   '/fonts/lxgw/style.css': 'lxgw-wenkai-webfont/lxgwwenkai-regular.css',
 }
 
-/** Pictures, sounds and fonts, and the files that people have sent. */
+const STORE_PAGE = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>微信小店</title><body style="font:18px/1.8 serif;text-align:center;padding-top:30vh">示例小店<br>平安符在这里出售`
+
+/** Pictures, sounds and fonts, the files that people have sent, and the store outside the app. */
 export const staticRoutes = new Hono<BackendEnv>()
   .get('/files/:id', c => {
     const file = c.get('world').findFile(c.req.param('id'))
@@ -37,6 +40,7 @@ export const staticRoutes = new Hono<BackendEnv>()
     file.bytes = new Uint8Array(await c.req.arrayBuffer())
     return c.body(null, 204)
   })
+  .get('/store/fu', c => c.html(STORE_PAGE))
   .get('/images/*', serveStatic({ root: assets, onFound }))
   .get('/audio/*', serveStatic({ root: assets, onFound }))
   .get(

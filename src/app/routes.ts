@@ -86,7 +86,10 @@ export const routes: readonly PageRoute[] = [
     enableShareAppMessage: true,
     navigationStyle: 'custom',
   }),
-  page(ASK_PAGE_PATH, '问事', notBuiltYet, { enableShareAppMessage: true, navigationStyle: 'custom' }),
+  page(ASK_PAGE_PATH, '问事', notBuiltYet, {
+    enableShareAppMessage: true,
+    navigationStyle: 'custom',
+  }),
   page(SHARED_REPORT_PAGE_PATH, '朋友分享', () => import('@/reports/sharedLink/SharedReportPage.tsx')),
   page(MINGSHU_PAGE_PATH, '生辰报告', () => import('@/reports/bazi/page/MingshuReportPage.tsx'), {
     enableShareAppMessage: true,
@@ -106,8 +109,10 @@ export const routes: readonly PageRoute[] = [
   page(GUANXIANG_PAGE_PATH, '栖岩观相', () => import('@/reports/guanxiang/page/GuanxiangReportPage.tsx')),
   page(GUANXIANG_CAPTURE_PAGE_PATH, '栖岩观相', notBuiltYet),
   page(MASTER_INTRO_PAGE_PATH, '老师介绍', () => import('@/account/info/MasterIntroPage.tsx')),
-  page(GOODS_PAGE_PATH, '好物', notBuiltYet, { enableShareAppMessage: true }),
-  page(INVITE_PAGE_PATH, '邀请', notBuiltYet, { enableShareAppMessage: true }),
+  page(GOODS_PAGE_PATH, '好物', () => import('@/home/goods/GoodsPage.tsx'), { enableShareAppMessage: true }),
+  page(INVITE_PAGE_PATH, '邀请', () => import('@/home/invite/InvitePage.tsx'), {
+    enableShareAppMessage: true,
+  }),
   page(ORDERS_PAGE_PATH, '订单记录', () => import('@/account/orders/OrdersPage.tsx'), {
     enableShareAppMessage: true,
   }),
@@ -163,9 +168,9 @@ export const routes: readonly PageRoute[] = [
   page(SETTINGS_PAGE_PATH, '设置', () => import('@/account/settings/SettingsPage.tsx')),
   page(LEGAL_PAGE_PATH, '隐私与协议', () => import('@/account/legal/LegalPage.tsx')),
   page(CONTACT_US_PAGE_PATH, '联系我们', () => import('@/account/info/ContactPage.tsx')),
-  page(DAILY_GROWTH_PAGE_PATH, '每日成长', notBuiltYet),
+  page(DAILY_GROWTH_PAGE_PATH, '每日成长', () => import('@/home/growth/DailyGrowthPage.tsx')),
   page(MINGSHU_RENGE_PAGE_PATH, '日柱人格', () => import('@/reports/bazi/personas/DayPillarPersonaPage.tsx')),
-  page(CEMING_SCROLL_PAGE_PATH, '名字画卷', notBuiltYet),
+  page(CEMING_SCROLL_PAGE_PATH, '名字画卷', () => import('@/home/scroll/NameScrollPage.tsx')),
   page(NOT_FOUND_PAGE_PATH, '页面不存在', () => import('@/account/info/NotFoundPage.tsx')),
   page(APP_INFO_PAGE_PATH, '塔维明途', () => import('@/account/info/AppInfoPage.tsx')),
 ]

@@ -1,5 +1,6 @@
 import { clock } from '@/shared/clock.ts'
 import { downloadFile } from './downloadFile.ts'
+import { loadImage } from './loadImage.ts'
 
 export interface ShareImageSpec {
   width: number
@@ -59,17 +60,6 @@ async function draw(spec: ShareImageSpec): Promise<HTMLCanvasElement | null> {
   ])
   spec.draw(context, template, overlay)
   return canvas
-}
-
-function loadImage(url: string): Promise<HTMLImageElement> {
-  return new Promise((resolve, reject) => {
-    const image = new Image()
-    // Without it the canvas may not be read again.
-    image.crossOrigin = 'anonymous'
-    image.onload = () => resolve(image)
-    image.onerror = () => reject(new Error('[share-image.h5] 底图加载失败'))
-    image.src = url
-  })
 }
 
 async function shareOrDownload(picture: Blob, filename: string): Promise<ShareImageStatus> {

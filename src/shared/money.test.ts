@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatCreditAmount, formatCreditDifference, formatMinorUnits } from './money.ts'
+import { formatCreditAmount, formatCreditDifference, formatMinorUnits, formatThousands } from './money.ts'
 
 test.each([
   ['30000', '3 万'],
@@ -33,4 +33,8 @@ test.each([
   ['9.9', null],
 ])('%s minor units read %s', (amountMinor, text) => {
   expect(formatMinorUnits(amountMinor)).toBe(text)
+})
+
+test('amounts are shown whole, and never below nothing', () => {
+  expect([1234.99, 999, -5].map(formatThousands)).toEqual(['1,234', '999', '0'])
 })

@@ -4,8 +4,13 @@ import { isNonNegativeIntegerText, isPositiveIntegerText } from './values.ts'
 export function formatCreditAmount(credits: unknown): string | null {
   if (!isPositiveIntegerText(credits)) return null
   if (credits.endsWith('0000')) return `${credits.slice(0, -4)} 万`
-  return credits.replace(/\B(?=(\d{3})+$)/g, ',')
+  return groupDigits(credits)
 }
+
+/** 1234.9 reads "1,234", and less than nothing "0". */
+export const formatThousands = (amount: number) => groupDigits(String(Math.max(0, Math.trunc(amount))))
+
+const groupDigits = (digits: string) => digits.replace(/\B(?=(\d{3})+$)/g, ',')
 
 /** What `total` has over `part`; null when that is nothing. Amounts may be longer than a number holds. */
 export function formatCreditDifference(total: unknown, part: unknown): string | null {

@@ -8,6 +8,9 @@ export const queryKeys = {
   accountDeletionMe: () => ['profile', 'account-deletion', 'me'] as const,
   trainingConsentMe: () => ['privacy', 'training-consent', 'me'] as const,
 
+  channelConfig: () => ['channel', 'config'] as const,
+  referralEarnings: () => ['referral', 'earnings'] as const,
+
   subjectSelf: () => ['subjects', 'self'] as const,
   subjectsContacts: () => ['subjects', 'contacts'] as const,
   subjectReports: (subjectId: string, page?: number, pageSize?: number) =>

@@ -11,6 +11,7 @@ import { queryClient } from './queryClient.ts'
 import { queryKeys } from './queryKeys.ts'
 import { useSessionStore } from './sessionStore.ts'
 import { startSessionWiring } from './sessionWiring.ts'
+import { loadInviteCode } from './syncInviteCode.ts'
 
 type Answer = () => Response | Promise<Response>
 
@@ -167,11 +168,11 @@ test('an invite code that arrives for the person before is neither kept nor made
   expect(calls).toEqual(['GET /v1/me/invite-code Bearer a2', 'GET /v1/me/invite-code Bearer b1'])
 })
 
-test('a new account gets an invite code', async () => {
+test('a new account gets one invite code, however many pages want it', async () => {
   const codes = [answer(null), answer({ code: 'NEW' })]
   answers.set('/v1/me/invite-code', () => codes.shift() ?? answer({}, 500))
   session().setSession('carl', 'c1', 'refresh-c')
-  await settled()
+  await expect(loadInviteCode()).resolves.toBe('NEW')
   expect(useInviteStore.getState().code).toBe('NEW')
 })
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, type Page, test } from '@playwright/test'
-import jsQR from 'jsqr'
 import { SampleAccount } from './pages/SampleAccount.ts'
+import { POSTER_CODE, scanCode } from './pages/scanCode.ts'
 
 async function signIn(page: Page) {
   const account = new SampleAccount(`133${String(Math.random()).slice(2, 10)}`)
@@ -23,20 +23,7 @@ async function savePoster(page: Page) {
   return { name: file.suggestedFilename(), picture: await readFile(await file.path()) }
 }
 
-/** What a phone reads from the code on the poster. The reader misses round dots as small as they are drawn there. */
-async function scan(page: Page, picture: Buffer) {
-  const pixels = await page.evaluate(async data => {
-    const image = new Image()
-    image.src = `data:image/png;base64,${data}`
-    await image.decode()
-    const canvas = document.createElement('canvas')
-    canvas.width = canvas.height = 400
-    const context = canvas.getContext('2d')
-    context?.drawImage(image, 751, 1250, 200, 200, 0, 0, 400, 400)
-    return Array.from(context?.getImageData(0, 0, 400, 400).data ?? [])
-  }, picture.toString('base64'))
-  return jsQR(Uint8ClampedArray.from(pixels), 400, 400)?.data
-}
+const scan = (page: Page, picture: Buffer) => scanCode(page, picture, POSTER_CODE)
 
 test('from the list to the report of a name, and to a poster that invites whoever scans it', async ({
   page,

@@ -25,8 +25,13 @@ export const prefetchHomeDailyKeywords = () =>
 export const useHomeTopicRecall = (enabled = true) =>
   useQuery({ queryKey: queryKeys.homeTopicRecall(), queryFn: () => apiClient.getHomeTopicRecall(), enabled })
 
+/** Quiet: without an answer the pages show the app's own articles. */
 export const useHomeDailyGrowth = (enabled = true) =>
-  useQuery({ queryKey: queryKeys.homeDailyGrowth(), queryFn: () => apiClient.getHomeDailyGrowth(), enabled })
+  useQuery({
+    queryKey: queryKeys.homeDailyGrowth(),
+    queryFn: () => quietApiClient.getHomeDailyGrowth(),
+    enabled,
+  })
 
 /** The server refuses it to people without birth data, who need not be told. */
 export const useHomeCast = (enabled = true) =>

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { useShareMessage } from '@/pagestack/shareMessage.ts'
 import { defaultShareCoverUrl } from '@/platform/assetUrl.ts'
-import { copyText } from '@/platform/clipboard.ts'
+import { copyAndTell } from '@/platform/copyAndTell.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { reportPdfDownloader } from '@/platform/reportPdfDownloader.ts'
 import type { SkillId } from '@/shared/reports/reportTypes.ts'
@@ -68,12 +68,7 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
       if (own !== sheetNumber.current) return
       closeSheet()
       if (!link) return notifier.toast('生成链接失败', { icon: 'error' })
-      try {
-        await copyText(withLiteView(link.shareUrl, view))
-        notifier.toast('链接已复制', { icon: 'success' })
-      } catch {
-        notifier.toast('复制失败', { icon: 'error' })
-      }
+      await copyAndTell(withLiteView(link.shareUrl, view), '链接已复制')
     },
     async downloadPdf() {
       closeSheet()

@@ -1,0 +1,26 @@
+import { expect, test } from '@playwright/test'
+import { HomePage } from './pages/HomePage.ts'
+
+test('an article is talked about with the master', async ({ page }) => {
+  const home = await HomePage.open(page, 'furnished')
+  await home.part('growth.item').nth(1).tap()
+  await expect(page.getByTestId('daily-growth.article')).toContainText('「给情绪起个名字」')
+  await page.getByTestId('daily-growth.chat-cta').tap()
+  await expect(page).toHaveURL(/\/chat/)
+  await expect(home.text('给情绪起个名字')).toBeVisible()
+})
+
+test('a guest reads the app’s own articles, and finds what the shop sells', async ({ page, context }) => {
+  await page.goto('/pages/daily-growth/index?id=growth-zhizu')
+  await expect(page.getByTestId('daily-growth.article')).toContainText('知足不辱')
+
+  await page.goto('/goods')
+  await page.getByTestId('chat.goods.view.chuan').tap()
+  await page.getByTestId('chat.goods.go').tap()
+  await expect(page.getByText('敬请期待')).toBeVisible()
+  await page.getByTestId('chat.goods.view.fu').tap()
+  const store = context.waitForEvent('page')
+  await page.getByTestId('chat.goods.go').tap()
+  await expect((await store).getByText('平安符在这里出售')).toBeVisible()
+  await expect(page.getByTestId('chat.goods.confirm')).toHaveCount(0)
+})
