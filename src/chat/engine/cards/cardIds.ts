@@ -11,14 +11,10 @@ export const pendingCardId = (kind: DeliverableKind, jobId: string) => `${kind}-
 export const pendingCardIdsFor = (jobId: string) =>
   DELIVERABLE_KINDS.map(({ kind }) => pendingCardId(kind, jobId))
 
-/** The card of a tool result in the history; results without an id are told apart by their place. */
-export function toolCardId(
-  prefix: string,
+/** The call behind a result in the history; results without an id are told apart by their place. */
+export function historyToolCallId(
   toolUseId: unknown,
-  place: { messageId: string; blockOrdinal: number },
+  { messageId, blockOrdinal }: { messageId: string; blockOrdinal: number },
 ): string {
-  return cardId(
-    prefix,
-    isText(toolUseId) ? toolUseId : `missing-tool-use-${place.messageId}-${place.blockOrdinal}`,
-  )
+  return isText(toolUseId) ? toolUseId : `missing-tool-use-${messageId}-${blockOrdinal}`
 }

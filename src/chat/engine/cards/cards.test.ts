@@ -3,7 +3,7 @@ import { asLiuyaoArtifact, liuyaoArtifactFromPayload, noTextBlockAfter } from '.
 import { attachReportKeyToMessageCards, type ReportLink } from './attachReportKey.ts'
 import type { ChatCard } from './ChatCard.ts'
 import { cardIdentityKey } from './cardIdentityKey.ts'
-import { toolCardId } from './cardIds.ts'
+import { historyToolCallId } from './cardIds.ts'
 import { isFullscreenCard, isPlainCard } from './cardPredicates.ts'
 import { deliverableKindOf, pendingKindOf } from './deliverables.ts'
 import { pillarsKey } from './pillarsKey.ts'
@@ -176,7 +176,7 @@ test('a hexagram is found in its result and remembers that the ritual was seen',
 })
 
 test('small card rules', () => {
-  expect(toolCardId('liuyao', '', { messageId: 'm1', blockOrdinal: 2 })).toBe('liuyao-missing-tool-use-m1-2')
+  expect(historyToolCallId('', { messageId: 'm1', blockOrdinal: 2 })).toBe('missing-tool-use-m1-2')
   expect(isFullscreenCard('bazi', { presentation: { fullscreen: false } })).toBe(false)
   expect(isFullscreenCard('bazi', {})).toBe(true)
   expect(isPlainCard(card('a', 'hepan'))).toBe(true)

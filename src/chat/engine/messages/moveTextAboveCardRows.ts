@@ -24,7 +24,7 @@ function isTextOfSameTurn(
   card: ChatMessageRecord,
   showsCard: (messageId: string) => boolean,
 ): boolean {
-  return (
-    !showsCard(text.id) && text.role === 'avatar' && text.text.trim() !== '' && text.turnId === card.turnId
-  )
+  // The history tells no turns.
+  const isSameTurn = card.turnId !== undefined && text.turnId === card.turnId
+  return isSameTurn && text.role === 'avatar' && text.text.trim() !== '' && !showsCard(text.id)
 }

@@ -179,6 +179,16 @@ test.each([
   expect(chat.cardsOf('report-run')).toEqual(['hepan-t1', 'hepan-recap-t1-report'])
 })
 
+test('a report that comes before the first words goes to the message that has them', () => {
+  const chat = startChat()
+  const frames = [frame('message.tool_pending', { id: 't1', serviceName: 'hepan-report', runId })]
+  chat.receive(...opening, ...frames, toolResult('t1', report('skill.hepan', { reportRecap: {} })))
+  expect(chat.cardsOf(runId)).toHaveLength(2)
+  chat.receive(...rest)
+  chat.advance(5000)
+  expect([chat.cardsOf(runId), chat.cardsOf('run-1:0')]).toEqual([[], ['hepan-t1', 'hepan-recap-t1-report']])
+})
+
 test('a report that comes before its run has spoken waits for the end of the run', () => {
   const chat = startChat()
   chat.state().hydrateInflightDeliverableRoles([{ runId, isReportRun: true }])

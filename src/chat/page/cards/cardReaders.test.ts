@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cemingSummaryFromPayload, parseCemingSummary } from './parseCemingSummary.ts'
+import { cemingSummaryFromPayload, parseCemingSummary } from '@/chat/engine/cards/parseCemingSummary.ts'
 import { parseSubjectLookup } from './parseSubjectLookup.ts'
 import { primaryReportCard, readFollowupQuestions, shortenLabel } from './reportCardPayloads.ts'
 import { artifactReportQuery, buildReportQuery, zeshiReportQuery } from './reportQueries.ts'

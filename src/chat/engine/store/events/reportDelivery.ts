@@ -1,13 +1,15 @@
 import { asPlainObject } from '@/shared/values.ts'
+import { keepWhere } from '../../appendUnique.ts'
 import {
   attachReportKeyToMessageCards,
   attachReportKeyToOrphanCards,
   type ReportLink,
 } from '../../cards/attachReportKey.ts'
-import type { ChatCard } from '../../cards/ChatCard.ts'
+import { type ChatCard, changeCardLists } from '../../cards/ChatCard.ts'
 import { cardIdentityKey } from '../../cards/cardIdentityKey.ts'
 import { cardId } from '../../cards/cardIds.ts'
 import type { DeliverableKind } from '../../cards/deliverables.ts'
+import { isCemingSummaryOf } from '../../cards/parseCemingSummary.ts'
 import { pillarsKey } from '../../cards/pillarsKey.ts'
 import { openedReportId, reportIdOf, reportOpenKeyFromPayload } from '../../cards/ReportOpenKey.ts'
 import { recapCardKind, reportRecapCard } from '../../cards/reportRecapCard.ts'
@@ -93,6 +95,12 @@ export function createReportDelivery(
       cardKind === recapCardKind(kind) && openedReportId(payload) === reportIdOf(key)
     if (!isExisting && allCards().some(opensIt)) return
 
+    const castIds = new Set([key.sourceArtifactId])
+    patch({
+      messageCards: changeCardLists(get().messageCards, list =>
+        keepWhere(list, ({ payload }) => !isCemingSummaryOf(payload, castIds)),
+      ),
+    })
     const landingRunId = kind === 'mingshu' ? roles.landingRunOf(place.runId) : undefined
     const runIds = [place.runId, landingRunId].filter(id => id !== undefined)
     const link: ReportLink = {

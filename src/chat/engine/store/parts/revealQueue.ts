@@ -60,6 +60,21 @@ export function createRevealQueue(
     staged.delete(message.id)
     revealedLengthByRun.set(stagedRunId(entry), text.length)
     dispatch({ type: 'MESSAGE_START', message: { ...message, text } })
+    takeCardsOfPlaceholder(message.id, stagedRunId(entry))
+  }
+
+  /** A report may come before the first words: until then an empty message under the run's own id holds it. */
+  function takeCardsOfPlaceholder(messageId: string, runId: RunId = '') {
+    const { chat, messageCards } = get()
+    const waiting = messageCards[runId]
+    const placeholder = chat.messages.find(({ id }) => id === runId)
+    if (!waiting || messageId === runId || placeholder?.text !== '') return
+    patch({
+      messageCards: {
+        ...omitKeys(messageCards, [runId]),
+        [messageId]: [...(messageCards[messageId] ?? []), ...waiting],
+      },
+    })
   }
 
   /** For messages whose turn to be read is over: all at once. */

@@ -1,5 +1,6 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { historyCardsOf } from '@/chat/engine/history/historyCards.ts'
 import {
   feedbackScoresOf,
   HISTORY_PAGE_SIZE,
@@ -9,6 +10,7 @@ import {
   messageQuotesOf,
   resonanceEligibleIdsOf,
 } from '@/chat/engine/history/historyPage.ts'
+import { historyToolBlocksOf } from '@/chat/engine/history/historyToolBlocks.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -75,6 +77,8 @@ export function createConversationHistory(
     state.hydrateResonanceEligible(resonanceEligibleIdsOf(page))
     state.hydrateMessageImages(messageImagesOf(page))
     state.hydrateMessageQuotes(messageQuotesOf(page))
+    state.hydrateMessageCards(historyCardsOf(page), { replaceAxis: mode === 'replace' })
+    state.hydrateHistoryToolBlocks(historyToolBlocksOf(page))
     return isShown
   }
 

@@ -48,7 +48,7 @@ const isHexagram = (value: unknown): value is number[] =>
   Array.isArray(value) && value.length === 6 && value.every(line => line === 0 || line === 1)
 
 /** Marks a summary that was put together from the finished ritual of a name. */
-export const CEMING_SUMMARY_FALLBACK_KEY = '__cemingSummaryFallback'
+const CEMING_SUMMARY_FALLBACK_KEY = '__cemingSummaryFallback'
 
 /** The summary in the result of a finished name ritual, with the key to its report. */
 export function cemingSummaryFromPayload(payload: unknown): PlainObject | null {
@@ -62,4 +62,10 @@ export function cemingSummaryFromPayload(payload: unknown): PlainObject | null {
     reportOpenKey: { artifactId, ...(isNonBlankString(name) && { name }) },
     [CEMING_SUMMARY_FALLBACK_KEY]: true,
   }
+}
+
+/** Whether it only stands in for a report that was written from one of these casts. */
+export function isCemingSummaryOf(payload: unknown, castArtifactIds: ReadonlySet<unknown>): boolean {
+  const { reportOpenKey, [CEMING_SUMMARY_FALLBACK_KEY]: isFallback } = asPlainObject(payload) ?? {}
+  return isFallback === true && castArtifactIds.has(asPlainObject(reportOpenKey)?.artifactId)
 }
