@@ -6,12 +6,14 @@ import {
   toolCardKind,
   toolCardTitle,
 } from '../../cards/toolCardKind.ts'
+import { findLastAvatarMessageId } from '../../messages/runMessages.ts'
 import { parseRitualFullscreen, type RitualSnapshot } from '../../ritual/RitualSnapshot.ts'
 import { shouldReplaceRitualSnapshot } from '../../ritual/ritualOrder.ts'
 import type { ChatStreamEventOf } from '../../stream/ChatStreamEvent.ts'
 import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import type { ChatStoreParts } from '../parts/ChatStoreParts.ts'
 import { withMessageAppended } from '../parts/localMessages.ts'
+import { lastStagedId } from '../parts/stagedMessages.ts'
 import type { PendingAskInput } from '../pendingRequests.ts'
 import { withInlineCard, withoutInlineCard } from './inlineCards.ts'
 import type { ApplyOptions } from './StreamEventHandlers.ts'
@@ -55,6 +57,10 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
       return
     }
     const existing = get().inlineCards.find(card => card.id === requestId)
+    const anchorMessageId =
+      existing?.anchorMessageId ??
+      lastStagedId(parts.staged, runId) ??
+      findLastAvatarMessageId(get().chat.messages, runId)
     patch(
       withInlineCard(get(), {
         id: requestId,
@@ -63,6 +69,7 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
         description: '待你确认',
         status: 'running',
         payload: requestPayload,
+        ...(anchorMessageId && { anchorMessageId }),
       }),
     )
   }

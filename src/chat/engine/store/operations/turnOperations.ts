@@ -3,6 +3,7 @@ import { addToSet } from '../../addToSet.ts'
 import { appendUnique, changeEach, removeValue } from '../../appendUnique.ts'
 import { type ChatCard, changeCardLists } from '../../cards/ChatCard.ts'
 import { unlockReportPayload } from '../../cards/ReportOpenKey.ts'
+import { omitKeys } from '../../omitKeys.ts'
 import { changeChatState, NO_ERROR } from '../../state/ChatState.ts'
 import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import { DEFAULT_SUGGESTIONS } from '../ChatStoreState.ts'
@@ -67,6 +68,11 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
 
   setPickedChoice(cardId: string, optionId: string) {
     patch({ pickedChoices: { ...get().pickedChoices, [cardId]: optionId } })
+  },
+  /** It didn't reach the master. A later pick stays. */
+  takeBackChoice(cardId: string, optionId: string) {
+    const { pickedChoices } = get()
+    if (pickedChoices[cardId] === optionId) patch({ pickedChoices: omitKeys(pickedChoices, [cardId]) })
   },
   openFullscreen(cardId: string) {
     patch({ fullscreenCardId: cardId })

@@ -1,4 +1,4 @@
-import { appendUnique, removeValue } from '../../appendUnique.ts'
+import { appendUnique, keepWhere, removeValue } from '../../appendUnique.ts'
 import type { ChatMessageRecord } from '../../messages/ChatMessageRecord.ts'
 import { cannedTypingMs } from '../../messages/readingPace.ts'
 import { isRunActive } from '../../state/ChatState.ts'
@@ -52,6 +52,10 @@ export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
     operations: {
       appendLocalMessage(message: ChatMessageRecord) {
         patch(withMessageAppended(get(), message))
+      },
+      /** It wasn't to be said after all. */
+      removeLocalMessage(messageId: string) {
+        setMessages(keepWhere(get().chat.messages, ({ id }) => id !== messageId))
       },
       /** Written by the typewriter like an answer of the master. */
       appendTypewriterMessage(message: ChatMessageRecord) {

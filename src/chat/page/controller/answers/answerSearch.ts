@@ -74,7 +74,7 @@ export function createAnswerSearch(
   function completeWhenQuiet(repeats: number) {
     cancelRepeat()
     const { chat: conversation } = chat.getState()
-    isIncomplete ||= isAnswerMissing(conversation.messages)
+    isIncomplete ||= isAnswerMissing(chat.getState())
     if (!isIncomplete) return
     // What is missing may be arriving now.
     if (!isRunActive(conversation) && streams.isEmpty()) void complete(repeats)
@@ -85,7 +85,7 @@ export function createAnswerSearch(
     const conversationId = liveConversationId()
     const isTold = await history.fillGaps()
     if (liveConversationId() !== conversationId) return
-    isIncomplete = !isTold || isAnswerMissing(chat.getState().chat.messages)
+    isIncomplete = !isTold || isAnswerMissing(chat.getState())
     if (!isIncomplete || repeats === MAX_REPEATS) return
     // The server can be slow to begin: it is asked again, ever less often.
     cancelRepeat()

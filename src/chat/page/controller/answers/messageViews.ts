@@ -1,4 +1,5 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { isLocalLine } from '@/chat/engine/messages/localLines.ts'
 import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 
@@ -24,11 +25,14 @@ export const lastAvatarMessageId = (messages: readonly ChatMessageRecord[]) =>
 const RECENT_MESSAGES = 12
 
 /** The user has asked more than the master has answered. */
-export function isAnswerMissing(messages: readonly ChatMessageRecord[]): boolean {
+export function isAnswerMissing({
+  chat,
+  messageCards,
+}: Pick<ChatStoreState, 'chat' | 'messageCards'>): boolean {
   const answers = new Set<string>()
   let openQuestions = 0
-  for (const { id, role, runId = id, text } of messages.slice(-RECENT_MESSAGES)) {
-    if (normalizeVisibleText(text) === '') continue
+  for (const { id, role, runId = id, text } of chat.messages.slice(-RECENT_MESSAGES)) {
+    if (isLocalLine(id) || (!messageCards[id] && normalizeVisibleText(text) === '')) continue
     if (role === 'user') openQuestions += 1
     else if (!answers.has(runId)) {
       answers.add(runId)

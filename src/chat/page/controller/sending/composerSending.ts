@@ -5,6 +5,7 @@ import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
+import type { QuestionAnswers } from './questionAnswers.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
 import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
@@ -12,17 +13,18 @@ import type { Destination, UnsentTexts } from './unsentTexts.ts'
 /** The source of the questions that the home page prepares about the user's own cast. */
 const SELF_CAST_SOURCE = 'home-sanjie'
 
+interface ComposerSendingNeeds extends SendingNeeds {
+  delivery: TurnDelivery
+  questions: QuestionAnswers
+  unsent: UnsentTexts
+}
+
 export type ComposerSending = ReturnType<typeof createComposerSending>
 
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  {
-    conversations,
-    delivery,
-    history,
-    unsent,
-  }: SendingNeeds & { delivery: TurnDelivery; unsent: UnsentTexts },
+  { conversations, delivery, history, questions, unsent }: ComposerSendingNeeds,
 ) {
   const { chat, login, notifier, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -91,7 +93,7 @@ export function createComposerSending(
     }
     const question = chat.getState().pendingAskInput
     const isSent = await delivery.deliver(turn, to)
-    // What the master has asked for is answered by whatever is said next.
+    // Another message takes the place of an answer: the master no longer waits for it.
     const { pendingAskInput, setPendingAskInput } = chat.getState()
     if (isSent && question && pendingAskInput === question) setPendingAskInput(null)
     return isSent
@@ -116,6 +118,7 @@ export function createComposerSending(
     /** The words take the place of the bubble that stands for them, and the composer's quote along. */
     async sendSpokenText(text: string, to: Destination, bubble: object): Promise<boolean> {
       if (!text) return false
+      if (unsent.isShown(to) && questions.answer(text)) return true
       const quote = unsent.isShown(to) ? takeQuote() : undefined
       return deliverText(text, to, { quote }, bubble)
     },
@@ -124,6 +127,10 @@ export function createComposerSending(
     async submitComposer(): Promise<boolean> {
       const state = chat.getState()
       if (ritualLockBar(state.activeRitual).locked) return false
+      if (questions.answer(state.composing)) {
+        state.setComposing('')
+        return true
+      }
       const conversationId = liveConversationId()
       const prefill = composerPrefill(state, conversationId)
       const text = prefill ? appendLine(prefill.text, state.composing) : state.composing.trim()

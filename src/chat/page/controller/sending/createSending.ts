@@ -1,6 +1,7 @@
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { createComposerSending } from './composerSending.ts'
 import { createImageSending } from './imageSending.ts'
+import { createQuestionAnswers } from './questionAnswers.ts'
 import { createTurnDelivery, type SendingNeeds } from './turnDelivery.ts'
 import { createUnsentTexts } from './unsentTexts.ts'
 
@@ -10,7 +11,8 @@ export type ChatSending = ReturnType<typeof createSending>
 export function createSending(context: ChatControllerContext, needs: SendingNeeds) {
   const unsent = createUnsentTexts(context)
   const delivery = createTurnDelivery(context, { ...needs, unsent })
-  const composer = createComposerSending(context, { ...needs, delivery, unsent })
+  const questions = createQuestionAnswers(context, { ...needs, unsent })
+  const composer = createComposerSending(context, { ...needs, delivery, questions, unsent })
   const images = createImageSending(context, { ...needs, composer, delivery, unsent })
 
   return {
@@ -31,6 +33,10 @@ export function createSending(context: ChatControllerContext, needs: SendingNeed
     sendSpokenText: composer.sendSpokenText,
     /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
     pickImages: images.pickImages,
+
+    confirmLiuyaoQuestion: questions.confirmLiuyaoQuestion,
+    extendLiuyaoQuestion: questions.extendLiuyaoQuestion,
+    pickAskChoice: questions.pickAskChoice,
 
     retryPendingSend: composer.retryPendingSend,
     dismissPendingSendRetry: composer.dismissPendingSendRetry,

@@ -121,6 +121,19 @@ export function fakeChatServer() {
     ),
   }
 
+  /** The answers to the master's questions: each is taken once. */
+  const resolved = new Map<string, unknown>()
+  const cardCalls = {
+    resolveInteractiveResult: answer(
+      'resolveInteractiveResult',
+      (_, __, toolUseId: string, { payload }: { payload: unknown }) => {
+        if (resolved.has(toolUseId)) throw new HttpError('http', 'HTTP 404', { status: 404 })
+        resolved.set(toolUseId, payload)
+      },
+    ),
+    submitChatFeedback: answer('submitChatFeedback', () => ({ stored: true })),
+  }
+
   const chatStream: ChatStream = {
     open({ url, body }: ChatStreamOptions, handlers) {
       const stream: FakeStream = {
@@ -140,7 +153,8 @@ export function fakeChatServer() {
   }
 
   return {
-    api: api as unknown as ApiClient,
+    api: { ...api, ...cardCalls } as unknown as ApiClient,
+    resolved,
     chatStream,
     conversations,
     calls,

@@ -57,6 +57,7 @@ export async function startChatPage() {
     },
     chatSounds: { play: (name: string) => void sounds.push(name) },
     loadRecorder: async () => recorder,
+    copyText: async () => {},
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
     kvStore: memoryKv().kv,
     pageStack: {

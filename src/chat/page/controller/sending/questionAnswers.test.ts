@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+const LOST = new HttpError('network', 'Failed to fetch')
+const EXPIRED = new HttpError('http', 'HTTP 404', { status: 404 })
+const EXPIRED_TEXT = '这一卦等候太久,已经歇下了 —— 重新起一卦吧'
+
+async function openChat(request: object = {}) {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.state().setPendingAskInput({ toolUseId: 'ask', hint: '', responseKey: 'text', ...request })
+  return { app, chat, answers: app.server.resolved }
+}
+
+test('what is typed answers the master, and stays in the conversation', async () => {
+  const { app, chat, answers } = await openChat()
+  await chat.write(' 上个月 ')
+  await app.settle()
+  expect([answers.get('ask'), app.texts(), app.state().pendingAskInput]).toEqual([
+    { text: '上个月' },
+    ['上个月'],
+    null,
+  ])
+  expect(app.server.calls).not.toContain('sendConversationMessage')
+})
+
+test.each([
+  { name: 'fails, and can be sent again', error: LOST, toast: '提交失败,请重试', isAskedAgain: true },
+  { name: 'comes too late', error: EXPIRED, toast: EXPIRED_TEXT, isAskedAgain: false },
+])('an answer that $name goes back into the composer', async ({ error, toast, isAskedAgain }) => {
+  const { app, chat } = await openChat()
+  app.server.fail('resolveInteractiveResult', error)
+  await chat.write('上个月')
+  await app.settle()
+  expect([app.texts(), app.state().composing, app.toasts]).toEqual([[], '上个月', [toast]])
+  expect(app.state().pendingAskInput !== null).toBe(isAskedAgain)
+})
+
+test('an answer counts once, though nobody hears that it was taken', async () => {
+  const { app, chat, answers } = await openChat()
+  app.server.loseAnswer('resolveInteractiveResult')
+  await chat.write('上个月')
+  await app.settle()
+  expect([answers.size, app.texts(), app.toasts]).toEqual([1, ['上个月'], []])
+})
+
+test('words for the hexagram are joined, and sent once they are confirmed', async () => {
+  const { app, chat, answers } = await openChat({ responseKey: 'question', ritualMinggua: true })
+  await chat.write('这次能不能成')
+  chat.extendLiuyaoQuestion()
+  await chat.write('要多久')
+  expect(answers.size).toBe(0)
+  app.server.fail('resolveInteractiveResult', LOST)
+  await chat.confirmLiuyaoQuestion()
+  expect([app.toasts, app.state().pendingLiuyaoConfirm?.question]).toEqual([
+    ['提交失败,请重试'],
+    '这次能不能成，要多久',
+  ])
+  app.server.fail('resolveInteractiveResult', null)
+  await chat.confirmLiuyaoQuestion()
+  expect([answers.get('ask'), app.state().pendingAskInput]).toEqual([
+    { question: '这次能不能成，要多久' },
+    null,
+  ])
+  expect(app.texts()).toEqual(['这次能不能成', '嗯，你接着说，把那桩事说周全。', '要多久'])
+})
+
+test('a choice is made once; one that failed can be made again', async () => {
+  const { app, chat, answers } = await openChat()
+  const [one, two] = ['一', '二'].map(label => ({ id: label, label }))
+  if (!one || !two) throw new Error()
+  app.server.fail('resolveInteractiveResult', LOST)
+  await chat.pickAskChoice('card', one)
+  expect([app.state().pickedChoices, app.toasts]).toEqual([{}, ['提交选择失败,请重试']])
+  app.server.fail('resolveInteractiveResult', null)
+  await Promise.all([chat.pickAskChoice('card', two), chat.pickAskChoice('card', one)])
+  expect(answers.get('card')).toEqual({ chosen_option_id: '二', chosen_option_label: '二' })
+  expect(app.state().pickedChoices).toEqual({ card: '二' })
+})

@@ -1,0 +1,134 @@
+import { isRefusal } from '@/api/requestFailures.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import type { ChatRole } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { ANSWER_LINE_PREFIX, QUESTION_LINE_PREFIX } from '@/chat/engine/messages/localLines.ts'
+import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
+import { newClientId } from '@/shared/clientId.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
+import type { UnsentTexts } from './unsentTexts.ts'
+
+export interface ChoiceOption {
+  id: string
+  label: string
+}
+
+const LINE_SCROLL_DELAY_MS = 20
+const FAILURE_TEXT = '提交失败,请重试'
+const EXPIRED_TEXT = '这一卦等候太久,已经歇下了 —— 重新起一卦吧'
+
+const isExpired = (error: unknown) => error instanceof HttpError && error.status === 404
+
+export type QuestionAnswers = ReturnType<typeof createQuestionAnswers>
+
+/** The user answers what the master has asked in the middle of his work. */
+export function createQuestionAnswers(
+  context: ChatControllerContext,
+  { history, unsent }: { history: ChatHistory; unsent: UnsentTexts },
+) {
+  const { chat, clock, notifier, quietApi, shownBinding, liveConversationId } = context
+
+  /** The server may have taken an answer although its own got lost: then it knows the question no more. */
+  async function resolve(binding: ChatBinding, toolUseId: string, payload: object) {
+    const { workspaceId, conversationId } = binding
+    const request = () =>
+      quietApi.resolveInteractiveResult(workspaceId, conversationId, toolUseId, { payload })
+    await request().catch(error => {
+      if (isRefusal(error)) throw error
+      return request().catch(again => {
+        if (!isExpired(again)) throw again
+      })
+    })
+  }
+
+  function say(role: ChatRole, prefix: string, text: string): string {
+    const now = clock.now()
+    const id = `${prefix}-${newClientId(now)}`
+    chat.getState().appendLocalMessage({ id, role, text, createdAt: now })
+    history.stickSoon(LINE_SCROLL_DELAY_MS)
+    return id
+  }
+
+  /** Words for the hexagram are put together until the user confirms them. */
+  function takeQuestion(request: PendingAskInput, text: string) {
+    const { toolUseId, runId, priorQuestion = '' } = request
+    const question = [priorQuestion.trim(), text].filter(Boolean).join('，')
+    const state = chat.getState()
+    say('user', QUESTION_LINE_PREFIX + toolUseId, text)
+    state.setPendingAskInput({ ...request, priorQuestion: question })
+    state.setPendingLiuyaoConfirm({ question, captureToolUseId: toolUseId, runId })
+  }
+
+  async function sendAnswer(request: PendingAskInput, text: string, binding: ChatBinding) {
+    const { toolUseId, responseKey } = request
+    const seq = unsent.nextSeq()
+    const author = context.currentUser()
+    const lineId = say('user', ANSWER_LINE_PREFIX + toolUseId, text)
+    chat.getState().setPendingAskInput(null)
+    try {
+      await resolve(binding, toolUseId, { [responseKey]: text })
+    } catch (error) {
+      chat.getState().removeLocalMessage(lineId)
+      unsent.giveBack({ author, typedText: text }, { kind: 'conversation', ...binding }, seq)
+      tellFailure(error, binding, () => askAgain(request))
+    }
+  }
+
+  /** Nobody is told of a conversation that they have left. */
+  function tellFailure(error: unknown, { conversationId }: ChatBinding, restore: () => void) {
+    if (liveConversationId() !== conversationId) return
+    if (!isExpired(error)) restore()
+    notifier.toast(isExpired(error) ? EXPIRED_TEXT : FAILURE_TEXT)
+  }
+
+  function askAgain(request: PendingAskInput) {
+    const { pendingAskInput, setPendingAskInput } = chat.getState()
+    if (!pendingAskInput) setPendingAskInput(request)
+  }
+
+  return {
+    /** Takes what was typed or spoken. False when the master has asked for nothing, or nothing was said. */
+    answer(words: string): boolean {
+      const { pendingAskInput } = chat.getState()
+      const text = words.trim()
+      const binding = shownBinding()
+      if (!pendingAskInput || !binding || !text) return false
+      if (pendingAskInput.ritualMinggua) takeQuestion(pendingAskInput, text)
+      else void sendAnswer(pendingAskInput, text, binding)
+      return true
+    },
+
+    async confirmLiuyaoQuestion() {
+      const { pendingAskInput, pendingLiuyaoConfirm, setPendingAskInput } = chat.getState()
+      const binding = shownBinding()
+      if (!pendingLiuyaoConfirm || !binding) return
+      const { captureToolUseId, question } = pendingLiuyaoConfirm
+      setPendingAskInput(null)
+      await resolve(binding, captureToolUseId, { question }).catch(error =>
+        tellFailure(error, binding, () => {
+          if (pendingAskInput) askAgain(pendingAskInput)
+          chat.getState().setPendingLiuyaoConfirm(pendingLiuyaoConfirm)
+        }),
+      )
+    },
+
+    /** The user has more to say before the hexagram is cast. */
+    extendLiuyaoQuestion() {
+      const { pendingAskInput, setPendingLiuyaoConfirm } = chat.getState()
+      setPendingLiuyaoConfirm(null)
+      if (pendingAskInput)
+        say('avatar', `liuyao-more-${pendingAskInput.toolUseId}`, '嗯，你接着说，把那桩事说周全。')
+    },
+
+    async pickAskChoice(cardId: string, { id, label }: ChoiceOption) {
+      const binding = shownBinding()
+      if (!binding || chat.getState().pickedChoices[cardId]) return
+      chat.getState().setPickedChoice(cardId, id)
+      await resolve(binding, cardId, { chosen_option_id: id, chosen_option_label: label }).catch(() => {
+        chat.getState().takeBackChoice(cardId, id)
+        if (liveConversationId() === binding.conversationId) notifier.toast('提交选择失败,请重试')
+      })
+    },
+  }
+}
