@@ -1,6 +1,6 @@
 import { ChoiceChip } from '@/chat/page/cards/ChoiceChip.tsx'
-import { GuaCard } from '@/chat/page/cards/GuaCard.tsx'
 import { ReportCardFoot } from '@/chat/page/cards/ReportCardFoot.tsx'
+import { GuaCard } from '@/chat/page/cards/recaps/GuaCard.tsx'
 import { notifier } from '@/platform/notifier.ts'
 import { PaperCard } from '@/ui/PaperCard.tsx'
 import { Example } from '../Example.tsx'

@@ -28,6 +28,16 @@ const queryOf = (parts: Record<string, string | undefined>) =>
     .flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value)}` : []))
     .join('&')
 
+interface HepanReportRef {
+  artifactId?: string
+  /** The two persons. */
+  aN: string
+  bN: string
+}
+
+export const hepanReportQuery = ({ artifactId, ...names }: HepanReportRef, conversationId?: string) =>
+  artifactId ? queryOf({ artifactId, conversationId, ...names }) : null
+
 interface ZeshiReportRef {
   artifactId: string
   sourceArtifactId?: string

@@ -1,9 +1,7 @@
-import { riseInClass } from '@/ui/classRecipes.ts'
-import { PaperCard } from '@/ui/PaperCard.tsx'
-import { GuaLine } from './GuaLine.tsx'
-import { ReportCardFoot } from './ReportCardFoot.tsx'
+import { GuaLine } from '../GuaLine.tsx'
+import { type RecapCardProps, RecapFrame } from './RecapFrame.tsx'
 
-interface GuaCardProps {
+interface GuaCardProps extends RecapCardProps {
   /** 1 for yang, 0 for yin, from the bottom up. */
   lines: readonly number[]
   name: string
@@ -16,8 +14,6 @@ interface GuaCardProps {
   trendText?: string
   /** The moving line, counted from 1 at the bottom. */
   dong?: number | null
-  locked?: boolean
-  onOpen?: () => void
 }
 
 /** A cast hexagram; a tap opens what the master wrote about it. */
@@ -31,11 +27,10 @@ export const GuaCard = ({
   loWx,
   trendText,
   dong,
-  locked,
-  onOpen,
+  ...card
 }: GuaCardProps) => (
-  <div className={riseInClass()} onClick={onOpen}>
-    <PaperCard className="flex flex-col items-center">
+  <RecapFrame kind="guashu" {...card}>
+    <div className="flex flex-col items-center">
       <span className="font-chat text-12 text-ink-faint tracking-[0.1em]">栖岩解象 · 六爻</span>
       <div className="mt-14 flex flex-col-reverse gap-7">
         {lines.map((line, index) => (
@@ -59,11 +54,6 @@ export const GuaCard = ({
           {trendText}
         </p>
       )}
-      {onOpen && (
-        <div className="self-stretch">
-          <ReportCardFoot kind="guashu" locked={locked} />
-        </div>
-      )}
-    </PaperCard>
-  </div>
+    </div>
+  </RecapFrame>
 )

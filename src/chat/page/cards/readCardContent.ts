@@ -1,0 +1,86 @@
+import { baziChartFromPayload, liuyaoArtifactFromPayload } from '@/chat/engine/cards/artifacts.ts'
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import {
+  isCemingDeliverableCard,
+  isHepanDeliverableCard,
+  isZeshiDeliverableCard,
+} from '@/chat/engine/cards/cardPredicates.ts'
+import { type CemingSummary, parseCemingSummary } from '@/chat/engine/cards/parseCemingSummary.ts'
+import { numberOf, textFields, textOf } from '@/shared/looseFields.ts'
+import { asPlainObject, type PlainObject } from '@/shared/values.ts'
+import { type HepanRecap, parseHepanRecap } from './recaps/parseHepanRecap.ts'
+import { parseZeshiRecap, type ZeshiRecap } from './recaps/parseZeshiRecap.ts'
+
+export type CardContent =
+  /** Shown through another card. */
+  | { kind: 'none' }
+  | { kind: 'hexagram'; data: HexagramCardData }
+  | { kind: 'chart'; data: PlainObject }
+  | { kind: 'name'; data: CemingSummary }
+  | { kind: 'match'; data: HepanRecap }
+  | { kind: 'days'; data: ZeshiRecap }
+  | { kind: 'photo' }
+  /** Nothing to show but, at most, the way to a report of this kind. */
+  | { kind: 'plain'; reportKind?: 'guashu' | 'mingshu' }
+
+const NOTHING: CardContent = { kind: 'none' }
+const PLAIN: CardContent = { kind: 'plain' }
+
+/** What a card shows; the first rule that fits counts. */
+export function readCardContent(card: ChatCard): CardContent {
+  const { kind, status, payload } = card
+  if (kind === 'mingshu' || kind === 'guashu') return NOTHING
+  if (isCemingDeliverableCard(card) || isHepanDeliverableCard(card) || isZeshiDeliverableCard(card))
+    return NOTHING
+  if (status !== 'done') return PLAIN
+  switch (kind) {
+    case 'liuyao': {
+      const data = liuyaoCardData(payload)
+      return data ? { kind: 'hexagram', data } : { kind: 'plain', reportKind: 'guashu' }
+    }
+    case 'bazi': {
+      const data = baziChartFromPayload(payload)
+      return data ? { kind: 'chart', data } : { kind: 'plain', reportKind: 'mingshu' }
+    }
+    case 'ceming': {
+      const data = parseCemingSummary(payload)
+      return data ? { kind: 'name', data } : PLAIN
+    }
+    case 'hepan': {
+      const data = parseHepanRecap(payload)
+      return data ? { kind: 'match', data } : PLAIN
+    }
+    case 'zeshi': {
+      const data = parseZeshiRecap(payload)
+      return data ? { kind: 'days', data } : PLAIN
+    }
+    case 'guanxiang':
+      return { kind: 'photo' }
+    default:
+      return PLAIN
+  }
+}
+
+export interface HexagramCardData {
+  lines: number[]
+  name: string
+  judge: string
+  up?: string
+  lo?: string
+  upWx?: string
+  loWx?: string
+  trendText?: string
+  dong?: number
+}
+
+function liuyaoCardData(payload: unknown): HexagramCardData | null {
+  const primary = asPlainObject(liuyaoArtifactFromPayload(payload)?.primary)
+  if (!primary || !Array.isArray(primary.lines) || primary.lines.length === 0) return null
+  return {
+    ...textFields(primary, ['judge', 'up', 'lo', 'upWx', 'loWx']),
+    lines: primary.lines.map(line => (line === 1 ? 1 : 0)),
+    name: textOf(primary.name) || '卦',
+    trendText: textOf(asPlainObject(primary.trend)?.text),
+    dong: numberOf(primary.dong),
+  }
+}

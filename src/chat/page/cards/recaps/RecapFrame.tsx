@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { classNames } from '@/ui/classNames.ts'
+import { PaperCard } from '@/ui/PaperCard.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { ReportCardFoot } from '../ReportCardFoot.tsx'
+
+/** What the cards of all reports have in common. */
+export interface RecapCardProps {
+  locked?: boolean
+  /** A tap anywhere on the card opens the report. */
+  onOpen?: () => void
+}
+
+interface RecapFrameProps extends RecapCardProps {
+  /** The report behind the card. */
+  kind: string
+  hasFoot?: boolean
+  className?: string
+  tid?: string
+  children?: ReactNode
+}
+
+export const RecapFrame = ({
+  kind,
+  locked,
+  onOpen,
+  hasFoot = onOpen !== undefined,
+  className,
+  tid,
+  children,
+}: RecapFrameProps) => (
+  <div
+    className={classNames('transition-opacity', onOpen && 'cursor-pointer active:opacity-75')}
+    onClick={onOpen}
+    {...(tid && testIdProps(tid))}
+  >
+    <PaperCard className={className}>
+      {children}
+      {hasFoot && <ReportCardFoot kind={kind} locked={locked} divider={Boolean(children)} />}
+    </PaperCard>
+  </div>
+)
