@@ -9,9 +9,11 @@ import { CHAT_FONT } from '@/ui/tokens/fonts.ts'
 import { Composer } from './composer/Composer.tsx'
 import { Conversations } from './conversations/Conversations.tsx'
 import { ChatHeader } from './layout/ChatHeader.tsx'
+import { ChatLayers } from './layout/ChatLayers.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
+import { ReportProgressPills } from './layout/ReportProgressPills.tsx'
 import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
@@ -35,6 +37,7 @@ function ChatScreen() {
       <div className="relative min-h-0 flex-1">
         <MessageList controller={controller} onOpenImage={setOpenImageUrl} />
         <NewRepliesPill controller={controller} />
+        <ReportProgressPills />
       </div>
       <Composer controller={controller} />
       <VoiceLayer controller={controller} />
@@ -42,6 +45,7 @@ function ChatScreen() {
       <Conversations controller={controller} />
       <RitualLayer controller={controller} />
       <ReportUnlockLayer controller={controller} />
+      <ChatLayers controller={controller} />
       {openImageUrl && <ImageOverlay url={openImageUrl} onClose={() => setOpenImageUrl(null)} />}
     </div>
   )

@@ -53,8 +53,6 @@ export function composerSkillItems(
   return [...(allowImage ? [IMAGE_ITEM] : []), ...skills]
 }
 
-export const appendReportItem = (items: readonly ComposerItem[], item: ComposerItem) => [...items, item]
-
 const appendWhenShown = (items: readonly ComposerItem[], item: ComposerItem, show: boolean) =>
   show ? [...items, item] : [...items]
 

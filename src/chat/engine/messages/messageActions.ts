@@ -15,14 +15,16 @@ export const MESSAGE_ACTION_METRICS = { itemSize: 28, itemGap: 3, iconSize: 17, 
 export const REPORT_MENU_DEFAULT_WIDTH = 100
 
 const ACTIONS_BY_ROLE: Readonly<Record<string, readonly MessageAction[]>> = {
-  avatar: ['copy', 'voice', 'quote', 'like', 'dislike'],
+  avatar: ['copy', 'quote', 'like', 'dislike'],
   user: ['copy', 'quote'],
 }
 
 export const messageActionsForRole = (role: string): readonly MessageAction[] => ACTIONS_BY_ROLE[role] ?? []
 
-export function messageMenuWidth(role: string): number {
-  return role === 'avatar' ? 304 : role === 'user' ? 144 : 0
+/** In px. */
+export function messageMenuWidth(actions: readonly MessageAction[]): number {
+  const ratings = actions.filter(asFeedbackAction).length
+  return 72 * (actions.length - ratings) + (ratings > 0 ? 24 + 32 * ratings : 0)
 }
 
 export function reportMenuActions({

@@ -1,18 +1,21 @@
 import {
   appendGuanxiangItem,
+  COMPOSER_REPORT_ITEM_ID,
   type ComposerItem,
   composerSkillItems,
   GUANXIANG_ITEM,
 } from '@/chat/engine/launch/composerItems.ts'
+import { requireLogin } from '@/navigation/requireLogin.ts'
 import { loadRitualScreens } from '@/rituals/overlay/loadRitualScreens.ts'
 import { hasRitualScreens } from '@/rituals/overlay/ritualFrames.ts'
+import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import type { ComposerTool } from './ToolGrid.tsx'
 
 /** What the "+" offers: pictures, and the rituals that have their screens. */
-export function useComposerTools({ composerPanel, launchSkill, sending }: ChatController) {
+export function useComposerTools({ composerPanel, launchSkill, messageActions, sending }: ChatController) {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data, isLoading } = useSkillAvailability(isSignedIn)
   const mayShowPhotos = data?.guanxiangEntryAllowed === true
@@ -36,5 +39,14 @@ export function useComposerTools({ composerPanel, launchSkill, sending }: ChatCo
   const tools = items
     .filter(({ skillTypeId }) => !skillTypeId || hasRitualScreens(skillTypeId))
     .map((item): ComposerTool => ({ ...item, onClick: () => void use(item) }))
-  return { tools, isLoading }
+  const selectReport: ComposerTool = {
+    id: COMPOSER_REPORT_ITEM_ID,
+    label: '选择报告',
+    icon: 'report-fill',
+    onClick() {
+      composerPanel.dispatch({ type: 'close-panel' })
+      if (requireLogin(CHAT_PAGE_PATH)) messageActions.selectReport()
+    },
+  }
+  return { tools: [...tools, selectReport], isLoading }
 }

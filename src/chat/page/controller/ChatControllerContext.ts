@@ -62,6 +62,8 @@ const initialPageState: ChatPageState = {
   unreadCount: 0,
   isVoiceInput: false,
   talk: 'idle',
+  layer: null,
+  isRatingMuted: false,
   conversations: [],
   isLoadingConversations: false,
   isPanelOpen: false,

@@ -1,6 +1,7 @@
 import type { ConversationSummary } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import type { ChatLayer } from './actions/ChatLayer.ts'
 import type { HistoryBatchMarks } from './history/messageWindow.ts'
 
 /** A new conversation that the server doesn't know yet. */
@@ -41,6 +42,10 @@ export interface ChatPageState {
   isVoiceInput: boolean
   /** What the finger on the hold-to-talk button does; "canceling" when lifting it would send nothing. */
   talk: 'idle' | 'recording' | 'canceling'
+  /** The menu or sheet that is open above the conversation. */
+  layer: ChatLayer | null
+  /** The user wants no thumbs below reports. */
+  isRatingMuted: boolean
 
   conversations: readonly ConversationSummary[]
   isLoadingConversations: boolean

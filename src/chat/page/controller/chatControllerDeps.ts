@@ -5,6 +5,7 @@ import { requireLogin } from '@/navigation/requireLogin.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { chatSounds } from '@/platform/audio/chatSounds.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
+import { copyText } from '@/platform/clipboard.ts'
 import { apiConfig } from '@/platform/http/apiConfig.ts'
 import { imagePicker } from '@/platform/imagePicker.ts'
 import { kvStore } from '@/platform/kvStore.ts'
@@ -33,6 +34,7 @@ export const chatControllerDeps = {
   loadRecorder: () => import('@/platform/audio/audioRecorder.ts').then(code => code.audioRecorder),
   loadPlayer: () => import('@/platform/audio/audioPlayer.ts').then(code => code.audioPlayer),
   notifier,
+  copyText,
   kvStore,
   clock,
   pageStack,

@@ -1,4 +1,6 @@
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { createFeedbackScores } from './actions/feedbackScores.ts'
+import { createMessageActions } from './actions/messageActions.ts'
 import { createReportUnlocking } from './actions/reportUnlocking.ts'
 import { createLaunchSkill } from './actions/skillLaunching.ts'
 import { createAnswers } from './answers/createAnswers.ts'
@@ -47,6 +49,7 @@ export function createChatController(
       answers.adopt(binding)
     },
   })
+  const feedback = createFeedbackScores(context)
   const sending = createSending(context, { answers, conversations, history })
   const voice = createVoice(context, { composerPanel, history, sending })
 
@@ -74,6 +77,8 @@ export function createChatController(
     history,
     sending,
     voice,
+    feedback,
+    messageActions: createMessageActions(context, feedback),
     reportUnlocking: createReportUnlocking(context, address.key),
     launchSkill: createLaunchSkill(context, { composerPanel, sending }),
     /** Looks for what the master has said without being asked. */

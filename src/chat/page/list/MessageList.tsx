@@ -9,6 +9,7 @@ import type { ChatController } from '../controller/createChatController.ts'
 import { domMessageScroller } from '../controller/history/MessageScroller.ts'
 import { glideOnGrowth } from './glideOnGrowth.ts'
 import { ListHead } from './ListHead.tsx'
+import { ListTail } from './ListTail.tsx'
 import { MESSAGE_CONTENT_ID, MESSAGE_SCROLL_ID, SCROLL_BOTTOM_ANCHOR_ID } from './listElementIds.ts'
 import { MessageRow, type RowSetting } from './MessageRow.tsx'
 import { messageRowBlocks } from './messageRows.ts'
@@ -36,12 +37,13 @@ export function MessageList({ controller, onOpenImage }: MessageListProps) {
       ...(chat.streamingId ? [chat.streamingId] : []),
     ]),
   )
+  const messageCards = useChatStore(chat => chat.messageCards)
   const setting = useRowSetting(controller, onOpenImage)
   const attach = useCallback(
     (element: HTMLDivElement) => controller.history.attachList(domMessageScroller(element)),
     [controller],
   )
-  const { live, history } = messageRowBlocks(messages, typingIds, marks)
+  const { live, history } = messageRowBlocks(messages, typingIds, marks, messageCards)
 
   function handleScroll({ currentTarget: list }: UIEvent<HTMLElement>) {
     list.style.overflowAnchor = Math.abs(list.scrollTop) <= NEAR_END_PX ? 'none' : ''
@@ -79,6 +81,7 @@ export function MessageList({ controller, onOpenImage }: MessageListProps) {
             </div>
           </div>
         )}
+        <ListTail controller={controller} />
         <div id={SCROLL_BOTTOM_ANCHOR_ID} className="h-px" />
       </div>
     </div>

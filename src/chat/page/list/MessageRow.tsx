@@ -1,4 +1,7 @@
 import { memo } from 'react'
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { isPlainCard, isTrailingCard } from '@/chat/engine/cards/cardPredicates.ts'
+import { messageActionsForRole } from '@/chat/engine/messages/messageActions.ts'
 import { messageDomId } from '@/chat/engine/messages/messageDomId.ts'
 import type { CitationEntry } from '@/chat/engine/store/ChatStoreState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
@@ -8,10 +11,15 @@ import type { ChatController } from '../controller/createChatController.ts'
 import { BUBBLE_INDENT } from '../messages/bubbleMetrics.ts'
 import { ChatMessage } from '../messages/ChatMessage.tsx'
 import type { ChatMessageProps } from '../messages/ChatMessageProps.ts'
+import { hasVisibleText } from '../messages/hasVisibleText.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 import { TimeSeparator } from '../messages/TimeSeparator.tsx'
 import { openMasterIntro, openOwnSettings } from './avatarLinks.ts'
+import { MessageCards } from './MessageCards.tsx'
 import type { MessageRowModel } from './messageRows.ts'
+import { Choice } from './questions/Choice.tsx'
+import { ReportFollowup } from './ReportFollowup.tsx'
+import { SweptInterventionCard } from './SweptInterventionCard.tsx'
 import { useRowContent } from './useRowContent.ts'
 
 /** The same for all rows. */
@@ -21,10 +29,15 @@ export interface RowSetting extends Pick<ChatMessageProps, 'selfAvatarUrl' | 'se
 
 /** A message with all that belongs to it. Only a change of these draws it again. */
 export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting: RowSetting }) => {
-  const { message, isTyping, hasTime, isLastAnswer, isContinued } = row
+  const { message, isTyping, hasTime, isLastAnswer, isContinued, isFollowupHost } = row
   const { controller, ...own } = setting
-  const { suggestions, citations, ...content } = useRowContent(row, controller)
-  const { id, role, createdAt, fromHistory, voiceStatus } = message
+  const { cards, choice, suggestions, citations, ...content } = useRowContent(row, controller)
+  const { id, role, text, createdAt, fromHistory, intervention, voiceStatus } = message
+  const shownCards = cards.filter(isPlainCard)
+  const trailing = shownCards.filter(isTrailingCard)
+
+  const drawCards = (some: readonly ChatCard[]) =>
+    some.length > 0 && <MessageCards message={message} cards={some} controller={controller} />
 
   return (
     <div
@@ -36,23 +49,33 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
       )}
     >
       {hasTime && <TimeSeparator timeMs={createdAt} />}
-      <ChatMessage
-        message={message}
-        domId={messageDomId(id)}
-        streaming={isTyping}
-        pending={voiceStatus !== undefined && voiceStatus !== 'transcribed'}
-        overtaken={!isLastAnswer}
-        resolveImageUrl={controller.history.resolveAttachmentImageUrl}
-        onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}
-        onRevealMessage={handleReveal}
-        onTailDrainingChange={handleTailDrainingChange}
-        {...own}
-        {...content}
-      />
+      {drawCards(shownCards.filter(card => !isTrailingCard(card)))}
+      {intervention && <SweptInterventionCard messageId={id} intervention={intervention} />}
+      {!intervention && (isTyping || hasVisibleText(text)) && (
+        <ChatMessage
+          message={message}
+          domId={messageDomId(id)}
+          streaming={isTyping}
+          pending={voiceStatus !== undefined && voiceStatus !== 'transcribed'}
+          overtaken={!isLastAnswer}
+          resolveImageUrl={controller.history.resolveAttachmentImageUrl}
+          onAvatarClick={role === 'avatar' ? openMasterIntro : openOwnSettings}
+          onTapActions={controller.messageActions.openBubbleMenu}
+          onRevealMessage={handleReveal}
+          onTailDrainingChange={handleTailDrainingChange}
+          inlineActions={messageActionsForRole(role)}
+          onInlineAction={controller.messageActions.handleInlineAction}
+          {...own}
+          {...content}
+        />
+      )}
+      {drawCards(trailing)}
+      {isFollowupHost && <ReportFollowup message={message} cards={shownCards} controller={controller} />}
+      {choice && <Choice card={choice} controller={controller} />}
       {suggestions && (
         <SuggestionChips
           options={suggestions.options}
-          onPick={text => void controller.sending.sendText(text)}
+          onPick={option => void controller.sending.sendText(option)}
           tid={`chat.suggest-chips.${suggestions.id}`}
         />
       )}

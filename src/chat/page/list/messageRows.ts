@@ -1,5 +1,9 @@
+import type { CardTable } from '@/chat/engine/cards/ChatCard.ts'
+import { isPlainCard } from '@/chat/engine/cards/cardPredicates.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { moveTextAboveCardRows } from '@/chat/engine/messages/moveTextAboveCardRows.ts'
 import { startOfLocalDay } from '@/shared/chat/formatChatTime.ts'
+import { cardHasReportOpenKey } from '../cards/reportCardPayloads.ts'
 import { lastAvatarMessageId } from '../controller/answers/messageViews.ts'
 import { computeRenderBlocks, type HistoryBatchMarks } from '../controller/history/messageWindow.ts'
 import { hasVisibleText } from '../messages/hasVisibleText.ts'
@@ -13,6 +17,8 @@ export interface MessageRowModel {
   isLastAnswer: boolean
   /** Goes on with what the same person said just before. */
   isContinued: boolean
+  /** The latest report of this turn: what the user may want to do next stands below it. */
+  isFollowupHost: boolean
 }
 
 /** What the list draws: the rows that it began with, and above them the older ones, block by block. */
@@ -20,23 +26,31 @@ export function messageRowBlocks(
   messages: readonly ChatMessageRecord[],
   typingIds: readonly string[],
   marks: HistoryBatchMarks,
+  messageCards: CardTable,
 ) {
+  const cardsOf = (id: string) => messageCards[id]?.filter(isPlainCard) ?? []
   const isTyping = ({ id }: ChatMessageRecord) => typingIds.includes(id)
-  const isShown = (message: ChatMessageRecord) => hasVisibleText(message.text) || isTyping(message)
+  const isShown = (message: ChatMessageRecord) =>
+    hasVisibleText(message.text) ||
+    isTyping(message) ||
+    message.intervention !== undefined ||
+    cardsOf(message.id).length > 0
   const timeIds = timeSeparatedIds(messages.filter(isShown))
   const lastAnswerId = lastAvatarMessageId(messages)
+  const followupHostId = followupHostOf(messages, id => cardsOf(id).length > 0)
+  const canSinkBelowText = (id: string) => !timeIds.has(id) && cardsOf(id).some(cardHasReportOpenKey)
 
-  const rowsBetween = (start: number, end?: number): MessageRowModel[] =>
-    messages
-      .slice(start, end)
-      .filter(isShown)
-      .map((message, index, part) => ({
-        message,
-        isTyping: isTyping(message),
-        hasTime: timeIds.has(message.id),
-        isLastAnswer: message.id === lastAnswerId,
-        isContinued: message.role === part[index - 1]?.role && !timeIds.has(message.id),
-      }))
+  function rowsBetween(start: number, end?: number): MessageRowModel[] {
+    const shown = messages.slice(start, end).filter(isShown)
+    return moveTextAboveCardRows(shown, shown, canSinkBelowText).map((message, index, part) => ({
+      message,
+      isTyping: isTyping(message),
+      hasTime: timeIds.has(message.id),
+      isLastAnswer: message.id === lastAnswerId,
+      isContinued: message.role === part[index - 1]?.role && !timeIds.has(message.id),
+      isFollowupHost: message.id === followupHostId,
+    }))
+  }
 
   const ids = messages.map(({ id }) => id)
   const { liveStart, blocks } = computeRenderBlocks(ids, marks)
@@ -44,6 +58,13 @@ export function messageRowBlocks(
     live: rowsBetween(liveStart),
     history: blocks.map(({ key, start, end }) => ({ key, rows: rowsBetween(start, end) })),
   }
+}
+
+/** Nothing once the user has written again. */
+function followupHostOf(messages: readonly ChatMessageRecord[], hasCards: (id: string) => boolean) {
+  if (messages.at(-1)?.role !== 'avatar') return undefined
+  const host = messages.findLast(({ id, role }) => role === 'user' || hasCards(id))
+  return host?.role === 'user' ? undefined : host?.id
 }
 
 const TIME_SEPARATOR_GAP_MS = 5 * 60_000

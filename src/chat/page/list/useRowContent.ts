@@ -1,9 +1,13 @@
 import { useShallow } from 'zustand/react/shallow'
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { isPlainCard } from '@/chat/engine/cards/cardPredicates.ts'
+import { inlineActionSlot } from '@/chat/engine/messages/messageActions.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { runningToolName } from '../controller/answers/messageViews.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import { hasVisibleText } from '../messages/hasVisibleText.ts'
 import { typingActivityText } from '../messages/toolActivity.ts'
 import type { MessageRowModel } from './messageRows.ts'
 
@@ -14,10 +18,30 @@ export function useRowContent(row: MessageRowModel, { useChatPage }: ChatControl
   return { ...content, typingActivity, keepTypingIndicator: toolName !== undefined }
 }
 
-function rowContent(state: ChatStoreState, { message: { id }, isTyping, isLastAnswer }: MessageRowModel) {
-  const isWritten = !isTyping && !state.tailDrainingIds.includes(id)
+const NO_CARDS: readonly ChatCard[] = []
+
+function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: MessageRowModel) {
+  const { id } = message
+  const isRevealing = state.tailDrainingIds.includes(id)
+  const isWritten = !isTyping && !isRevealing
   const isAtWork = isTyping || (isLastAnswer && isRunActive(state.chat))
+  const cards = state.messageCards[id] ?? NO_CARDS
   return {
+    cards,
+    choice: state.inlineCards.find(card => card.kind === 'ask_choice' && card.anchorMessageId === id),
+    inlineActionsSlot:
+      isLastAnswer && !state.activeRitual
+        ? inlineActionSlot([
+            {
+              ...message,
+              streaming: isTyping,
+              revealing: isRevealing,
+              hasVisibleCard: cards.some(isPlainCard),
+              hasVisibleText: hasVisibleText(message.text),
+            },
+          ])?.slot
+        : undefined,
+    inlineActionScore: state.feedbackScores[id],
     queued: state.queuedUserIds.includes(id),
     images: state.messageImages[id],
     quote: state.messageQuotes[id],

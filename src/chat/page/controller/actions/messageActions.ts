@@ -1,0 +1,108 @@
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { feedbackScore } from '@/chat/engine/messages/feedback.ts'
+import {
+  type MessageAction,
+  messageActionsForRole,
+  reportMenuActions,
+} from '@/chat/engine/messages/messageActions.ts'
+import { plainVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { imageQuote, messageQuote, reportQuoteFromCard } from '@/chat/engine/quotes/buildQuote.ts'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { stripImagePlaceholders } from '../../messages/stripImagePlaceholders.ts'
+import type { PressedRect } from '../../messages/useLongPress.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ActionTarget, ReportLean } from './ChatLayer.ts'
+import type { FeedbackScores } from './feedbackScores.ts'
+import { hasLockedReport, rateAnchorOf } from './rateAnchor.ts'
+
+export type MessageActions = ReturnType<typeof createMessageActions>
+
+/** What can be done with a message or a report of the conversation. */
+export function createMessageActions(
+  { chat, copyText, liveConversationId, notifier, patchPage, useChatPage }: ChatControllerContext,
+  scores: FeedbackScores,
+) {
+  const copyTextOf = ({ text }: ChatMessageRecord) => plainVisibleText(stripImagePlaceholders(text))
+
+  function quoteForMessage(message: ChatMessageRecord): ChatQuote | null {
+    const images = chat.getState().messageImages[message.id]
+    const quote = images && imageQuote({ sourceMessageId: message.id, role: message.role, images })
+    return quote ?? messageQuote(message)
+  }
+
+  async function copyMessageText(message: ChatMessageRecord) {
+    const text = copyTextOf(message)
+    if (!text) return
+    const isCopied = await copyText(text).then(
+      () => true,
+      () => false,
+    )
+    notifier.toast(isCopied ? '已复制' : '复制失败')
+  }
+
+  function rate(action: 'like' | 'dislike', { kind, message: { id }, rateAnchorId }: ActionTarget) {
+    const lean = action === 'like' ? 'up' : 'down'
+    if (kind === 'report') {
+      if (rateAnchorId) openRating(rateAnchorId, lean, 'longpress')
+      else notifier.toast('这份解读已经打过分啦')
+      return
+    }
+    const score = feedbackScore(action)
+    if (chat.getState().feedbackScores[id] === score) return void scores.clearMessageFeedbackScore(id)
+    void scores.setMessageFeedbackScore(id, score)
+    patchPage({ layer: { kind: 'feedback', messageId: id, sentiment: action } })
+  }
+
+  const openRating = (anchorId: string, lean: ReportLean, source: 'thumbs' | 'longpress') =>
+    patchPage({ layer: { kind: 'rating', anchorId, lean, source } })
+
+  function runMessageAction(action: MessageAction, target: ActionTarget) {
+    patchPage({ layer: null })
+    switch (action) {
+      case 'copy':
+        return void copyMessageText(target.message)
+      case 'quote':
+        if (target.quote) chat.getState().setPendingQuote(target.quote, liveConversationId())
+        return
+      case 'like':
+      case 'dislike':
+        return void rate(action, target)
+    }
+  }
+
+  function openMenu(target: ActionTarget, actions: readonly MessageAction[], rect: PressedRect) {
+    if (actions.length === 0) return
+    patchPage({ layer: { kind: 'menu', target, actions, rect } })
+  }
+
+  return {
+    runMessageAction,
+    openRating,
+    handleInlineAction: (action: MessageAction, message: ChatMessageRecord) =>
+      runMessageAction(action, { kind: 'bubble', message, quote: quoteForMessage(message) }),
+
+    openBubbleMenu(message: ChatMessageRecord, rect: PressedRect) {
+      const quote = quoteForMessage(message)
+      const canCopy = copyTextOf(message) !== ''
+      const actions = messageActionsForRole(message.role).filter(
+        action => (action !== 'quote' || quote) && (action !== 'copy' || canCopy),
+      )
+      openMenu({ kind: 'bubble', message, quote }, actions, rect)
+    },
+
+    openReportCardMenu(message: ChatMessageRecord, card: ChatCard, rect: PressedRect) {
+      const state = chat.getState()
+      const quote = reportQuoteFromCard(card, message.id)
+      const rateAnchorId = rateAnchorOf(state, useChatPage.getState().messages, message.id)
+      // Without either, a thumb would say that the report has been rated.
+      const isRateable = rateAnchorId !== undefined || Boolean(state.feedbackScores[message.id])
+      const isLocked = hasLockedReport(state.messageCards[message.id])
+      const actions = reportMenuActions({ quotable: quote !== null, locked: isLocked || !isRateable })
+      openMenu({ kind: 'report', message, quote, rateAnchorId }, actions, rect)
+    },
+
+    selectReport: () => patchPage({ layer: { kind: 'reports' } }),
+    closeLayer: () => patchPage({ layer: null }),
+  }
+}

@@ -1,0 +1,30 @@
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { isPlainCard } from '@/chat/engine/cards/cardPredicates.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { resonanceFeedbackTarget } from '@/chat/engine/messages/resonanceFeedbackTarget.ts'
+import { isCardReportLocked } from '@/chat/engine/quotes/reportRefFromCard.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { isRatingAnchorHost } from '../../cards/reportRating.ts'
+
+export const hasLockedReport = (cards: readonly ChatCard[] = []) =>
+  cards.some(({ payload }) => isCardReportLocked(payload))
+
+/** The message that a rating of the report below `messageId` is stored with; nothing when it can't be rated. */
+export function rateAnchorOf(
+  state: ChatStoreState,
+  messages: readonly ChatMessageRecord[],
+  messageId: string,
+): string | undefined {
+  const { messageCards } = state
+  const anchorId = resonanceFeedbackTarget({ ...state, ...state.chat, lastMessage: messages.at(-1) })
+  const lastReport = anchorId && messages.findLast(({ id }) => messageCards[id]?.some(isPlainCard))
+  const isHost =
+    lastReport &&
+    isRatingAnchorHost({
+      anchorId,
+      hostMessageId: messageId,
+      lastReportCardMessageId: lastReport.id,
+      lastReportCardLocked: hasLockedReport(messageCards[lastReport.id]?.filter(isPlainCard)),
+    })
+  return isHost ? anchorId : undefined
+}
