@@ -87,6 +87,8 @@ test('what the master wants to know stands above the field until it is answered'
   await expect(title).toHaveText('等待用户输入...')
 
   await composer.write('今年换工作好不好')
+  await expect(composer.part('liuyao.question-confirm')).toContainText('「今年换工作好不好」')
+  await page.getByText('就此一事 · 起卦').tap()
   await expect(composer.part('ask-input-hint')).toHaveCount(0)
   await expect(title).toHaveText('正在输入...')
 })
@@ -94,6 +96,8 @@ test('what the master wants to know stands above the field until it is answered'
 test('words outlive a login that ends as they are sent', async ({ page }) => {
   const chat = await ChatComposer.open(page)
   const { account } = chat
+  // What the page asks for by itself would end the login before the words do.
+  await page.waitForLoadState('networkidle')
   await account.trouble({ name: 'refreshRejected' })
   await account.trouble({ name: 'tokenExpired' })
   await chat.write('最近睡得不好')
