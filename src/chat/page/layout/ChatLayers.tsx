@@ -3,13 +3,8 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { ChatLayer, ChatLayerOf } from '../controller/actions/ChatLayer.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import type { ChatLayerProps } from '../sheets/ChatLayerProps.ts'
 import { useLateComponent } from './useLateComponent.ts'
-
-export interface ChatLayerProps<Kind extends ChatLayer['kind']> {
-  /** Null while it is closed, so that it can leave as it came. */
-  layer: ChatLayerOf<Kind> | null
-  controller: ChatController
-}
 
 /** Menus and sheets above the conversation; the code of each comes with its first use. */
 export const ChatLayers = ({ controller }: { controller: ChatController }) => (

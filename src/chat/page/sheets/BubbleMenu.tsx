@@ -17,8 +17,8 @@ import { viewportWidth } from '@/ui/viewportWidth.ts'
 import type { ChatLayerOf } from '../controller/actions/ChatLayer.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { placePopover } from '../conversations/placePopover.ts'
-import type { ChatLayerProps } from '../layout/ChatLayers.tsx'
 import { MESSAGE_ACTION_LABELS } from '../messages/messageActionLabels.ts'
+import type { ChatLayerProps } from './ChatLayerProps.ts'
 
 const HEIGHT_PX = 46
 

@@ -8,7 +8,7 @@ import { TextField } from '@/ui/TextField.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatLayerOf } from '../controller/actions/ChatLayer.ts'
 import type { ChatController } from '../controller/createChatController.ts'
-import type { ChatLayerProps } from '../layout/ChatLayers.tsx'
+import type { ChatLayerProps } from './ChatLayerProps.ts'
 import { SheetCloseButton } from './SheetCloseButton.tsx'
 
 const MAX_COMMENT_LENGTH = 500

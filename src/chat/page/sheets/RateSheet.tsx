@@ -5,8 +5,8 @@ import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { isOffLeanScore } from '../cards/reportRating.ts'
 import type { ChatLayerOf } from '../controller/actions/ChatLayer.ts'
-import type { ChatLayerProps } from '../layout/ChatLayers.tsx'
 import { ShixiongAvatar } from '../messages/MasterAvatar.tsx'
+import type { ChatLayerProps } from './ChatLayerProps.ts'
 import { SheetCloseButton } from './SheetCloseButton.tsx'
 
 const RATING_LABELS = ['不着边', '沾点边', '有点意思', '挺准的', '句句入心']

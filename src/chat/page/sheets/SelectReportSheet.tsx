@@ -13,7 +13,7 @@ import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { Button } from '@/ui/Button.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { shownConversationId } from '../controller/sending/composerViews.ts'
-import type { ChatLayerProps } from '../layout/ChatLayers.tsx'
+import type { ChatLayerProps } from './ChatLayerProps.ts'
 import { SelectReportRow } from './SelectReportRow.tsx'
 
 const SELECT_REPORT_PAGE_SIZE = 10
