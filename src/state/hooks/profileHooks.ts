@@ -2,16 +2,20 @@ import { useQuery } from '@tanstack/react-query'
 import { apiClient } from '@/api/apiClient.ts'
 import { readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
+import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { patchProfile } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
-export const useProfileMe = (enabled = true) =>
-  useQuery({
-    queryKey: queryKeys.profileMe(),
-    queryFn: async () => readProfileOverview(await apiClient.getProfile()),
-    enabled,
-  })
+const profileMeQuery = {
+  queryKey: queryKeys.profileMe(),
+  queryFn: async () => readProfileOverview(await apiClient.getProfile()),
+}
+
+export const useProfileMe = (enabled = true) => useQuery({ ...profileMeQuery, enabled })
+
+/** For logic outside of components; what is known already is answered at once. */
+export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery)
 
 /** Callers that tell of a failure themselves pass the quiet client. */
 export const useUpdateProfileIdentity = (client = apiClient) =>

@@ -9,12 +9,12 @@ export class ChatComposer {
   ) {}
 
   /** The furnished conversation of a user who signed in before. */
-  static async open(page: Page) {
+  static async open(page: Page, path = '/chat') {
     const account = new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
     await account.reset('furnished')
     await account.signIn(page)
     const composer = new ChatComposer(page, account)
-    await page.goto('/chat')
+    await page.goto(path)
     await expect(composer.messages.last()).toBeVisible()
     return composer
   }

@@ -9,6 +9,7 @@ import { type ChatControllerDeps, chatControllerDeps } from './chatControllerDep
 import { createComposerPanel } from './composerPanel/createComposerPanel.ts'
 import type { ChatPageAddress } from './conversations/conversationPlace.ts'
 import { createConversations } from './conversations/createConversations.ts'
+import { createGuide } from './guide/createGuide.ts'
 import { createHistory } from './history/createHistory.ts'
 import { createSending } from './sending/createSending.ts'
 import { createVoice } from './voice/createVoice.ts'
@@ -52,6 +53,7 @@ export function createChatController(
   const feedback = createFeedbackScores(context)
   const sending = createSending(context, { answers, conversations, history })
   const voice = createVoice(context, { composerPanel, history, sending })
+  const guide = createGuide(context, { address, answers, sending })
 
   /** What is still on its way belongs to the conversation that is left. */
   function leave() {
@@ -64,6 +66,7 @@ export function createChatController(
     if (!context.isInCharge()) return
     answers.chatChanged(state, before)
     history.chatChanged(state, before)
+    guide.chatChanged(state, before)
     if (state.activeRitual && !before.activeRitual) {
       composerPanel.dispatch({ type: 'collapse', reason: 'ritual-fullscreen' })
     }
@@ -93,6 +96,7 @@ export function createChatController(
           conversations.enter,
         ),
         deps.registerLogoutCleanup(leave),
+        guide.open(),
       ]
       conversations.enter()
       voice.open()
@@ -108,6 +112,7 @@ export function createChatController(
     pageShown() {
       const generation = context.bindingGeneration()
       conversations.pageShown()
+      guide.pageShown()
       // A conversation that was opened anew finds all this by itself.
       if (generation !== context.bindingGeneration()) return
       history.pageShown()

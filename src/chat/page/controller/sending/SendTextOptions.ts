@@ -9,4 +9,6 @@ export interface TurnDetails extends RitualSendOptions {
 
 export interface SendTextOptions extends TurnDetails {
   quote?: ChatQuote
+  /** The text takes the composer's quote along, as what is typed there does. */
+  carryQuote?: boolean
 }

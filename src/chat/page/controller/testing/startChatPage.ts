@@ -3,6 +3,7 @@ import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { createChatStore } from '@/chat/engine/store/createChatStore.ts'
 import type { ImagePickerFile } from '@/platform/imagePicker.ts'
 import { fakeClock } from '@/shared/fakeClock.ts'
+import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import { memoryKv } from '@/state/memoryKv.ts'
 import { createSessionStore } from '@/state/sessionStore.ts'
 import type { ConversationRowModel } from '../conversations/conversationRows.ts'
@@ -10,6 +11,8 @@ import { createChatController } from '../createChatController.ts'
 import { createOutbox } from '../sending/createOutbox.ts'
 import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
 import { fakeRecorder } from './fakeRecorder.ts'
+
+const profile = { contacts: [{ id: 'mother', label: '妈妈' }] } as ProfileOverview
 
 /** Until every answer that is ready has arrived. */
 const settle = () => new Promise<void>(resolve => setTimeout(resolve))
@@ -26,6 +29,7 @@ export async function startChatPage() {
   const recorder = fakeRecorder(clock)
   const toasts: string[] = []
   const sounds: string[] = []
+  let address = ''
   const addresses: string[] = []
   const logoutCleanups = new Set<(humanId: string | null) => void>()
   const registerLogoutCleanup = (task: (humanId: string | null) => void) => {
@@ -44,6 +48,7 @@ export async function startChatPage() {
     quietApi: server.api,
     chatStream: server.chatStream,
     masterContact: createMasterContact(server.api, server.api),
+    profile: { load: async () => profile },
     outbox: createOutbox({ chat, registerLogoutCleanup }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
@@ -61,8 +66,11 @@ export async function startChatPage() {
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
     kvStore: memoryKv().kv,
     pageStack: {
-      pages: () => [{ key: 'page', fullPath: '/pages/chat/index' }],
-      rewriteAddress: (url: string) => void addresses.push(url),
+      pages: () => [{ key: 'page', fullPath: address }],
+      rewriteAddress(url: string) {
+        address = url
+        addresses.push(url)
+      },
     },
     requireLogin: () => login.getState().token !== null,
     registerLogoutCleanup,
@@ -75,6 +83,7 @@ export async function startChatPage() {
       .filter(Boolean)
 
   async function open(query = {}) {
+    address = `/pages/chat/index?${new URLSearchParams(query)}`
     const controller = createChatController({ key: 'page', query }, deps)
     const close = controller.open()
     await settle()

@@ -1,0 +1,117 @@
+import { type AutoStartIntent, resolveAutoStartIntent } from '@/chat/engine/launch/autoStartIntent.ts'
+import { ASK_QUESTION_ID, mergeLaunchPrompt } from '@/chat/engine/launch/skillLaunch.ts'
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import { waitForHydration } from '@/state/waitForHydration.ts'
+import type { ChatAnswers } from '../answers/createAnswers.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { urlWithoutLaunchParams } from '../conversations/chatAddress.ts'
+import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
+import { composerPrefill } from '../sending/composerViews.ts'
+import type { ChatSending } from '../sending/createSending.ts'
+import type { SendTextOptions } from '../sending/SendTextOptions.ts'
+
+interface Launch {
+  text: string
+  options: SendTextOptions
+}
+
+export interface LinkLaunchNeeds {
+  address: ChatPageAddress
+  answers: ChatAnswers
+  sending: ChatSending
+}
+
+/** Starts what the page's address promises, once. */
+export function createLinkLaunch(
+  context: ChatControllerContext,
+  { address: { key, query }, answers, sending }: LinkLaunchNeeds,
+) {
+  const { chat, login, pageStack, profile, requireLogin, useChatPage } = context
+  let isOpen = resolveAutoStartIntent(query) !== null
+  let isBusy = false
+  /** What the user does by hand, another message or another conversation, raises it. */
+  let generation: number | null = null
+  /** Couldn't be sent: its text is in the composer or in the bar above it. */
+  let unsent: Launch | null = null
+
+  const ownAddress = () => pageStack.pages().find(page => page.key === key)?.fullPath
+
+  /** The master listens, and the user has done nothing else since they came. */
+  function isReady(): boolean {
+    const { history, knowsRunState } = useChatPage.getState()
+    if (!isOpen || !context.shownBinding()) return false
+    generation ??= context.bindingGeneration()
+    if (generation !== context.bindingGeneration() || (unsent && !isOffered(unsent))) {
+      isOpen = false
+      return false
+    }
+    const { chat: conversation, activeRitual } = chat.getState()
+    const isQuiet = !isRunActive(conversation) && !answers.isAnswering() && !activeRitual
+    return isQuiet && knowsRunState && history === 'ready'
+  }
+
+  /** The user has changed or put away the words otherwise: they are theirs now. */
+  function isOffered({ text }: Launch): boolean {
+    const { composing, pendingSendRetry } = chat.getState()
+    return composing === text || pendingSendRetry?.text === text
+  }
+
+  async function readIntent() {
+    const subjectId = query.subjectId?.trim()
+    const contacts = subjectId
+      ? await profile.load().then(
+          ({ contacts }) => contacts,
+          () => [],
+        )
+      : []
+    return resolveAutoStartIntent(query, contacts.find(({ id }) => id === subjectId)?.label)
+  }
+
+  /** A question that another page has prepared is asked with the launch. */
+  function withQuestion({ prompt, sendOpts }: AutoStartIntent): Launch {
+    const prefill = composerPrefill(chat.getState(), context.liveConversationId())
+    const isQuestion = prefill?.artifactId === ASK_QUESTION_ID
+    if (isQuestion) chat.getState().consumeComposerPrefillIfCurrent(prefill)
+    const askQuestion = isQuestion ? prefill.text.trim() : ''
+    const { launchPrompt, launchSendOpts = {} } = mergeLaunchPrompt({ prompt, sendOpts, askQuestion })
+    return { text: launchPrompt, options: launchSendOpts }
+  }
+
+  /** Nobody can send by hand what is on its way. */
+  function takeBack({ text }: Launch) {
+    const { composing, pendingSendRetry, setComposing, clearPendingSendRetry } = chat.getState()
+    if (composing === text) setComposing('')
+    if (pendingSendRetry?.text === text) clearPendingSendRetry()
+  }
+
+  async function send(launch: Launch) {
+    takeBack(launch)
+    // Before it is sent: a reload while the answer is on its way would start, and cost, a second one.
+    const url = urlWithoutLaunchParams(ownAddress() ?? '')
+    if (url) pageStack.rewriteAddress(url, key)
+    const sent = sending.sendText(launch.text, launch.options)
+    generation = context.bindingGeneration()
+    isOpen = !(await sent)
+    unsent = launch
+  }
+
+  return {
+    /** Whether something is still to be started. */
+    isPending: () => isOpen,
+
+    async tryStart() {
+      if (isBusy || !isReady()) return
+      isBusy = true
+      const intent = unsent ? null : await readIntent()
+      if (isReady()) await send(unsent ?? withQuestion(intent as AutoStartIntent))
+      isBusy = false
+    },
+
+    /** Whoever isn't signed in does that first, and comes back to what was promised. */
+    async askForLogin() {
+      if (!isOpen) return
+      await waitForHydration(login.persist)
+      if (!login.getState().token && pageStack.top()?.key === key) requireLogin(ownAddress())
+    },
+  }
+}
