@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ritualView } from '@/chat/engine/ritual/ritualView.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
+import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import { RitualPhaseScreen } from './ceremony/RitualPhaseScreen.tsx'
 import { ASSEMBLING, JUDGING } from './ceremonyTexts.ts'
@@ -15,9 +16,7 @@ export default function LiuyaoRitual(ritual: RitualProps) {
   // Nobody leaves while the last throw may still have to be made again.
   const isOver = reveal === 'done' ? !isAdvancing : reveal === 'idle' && view.kind === 'done'
 
-  useEffect(() => {
-    if (isOver) onClose()
-  }, [isOver, onClose])
+  useRitualEnd(isOver, onClose)
 
   const entryPhase = view.kind === 'entry-ceremony' ? view.phase : null
   return (

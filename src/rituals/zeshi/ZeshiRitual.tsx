@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { networkNotice } from '../kit/networkNotice.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
+import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import { subjectBirthRows } from '../payloads/subjectBirthRows.ts'
 import { ZeshiBirthEdit } from './birth/ZeshiBirthEdit.tsx'
@@ -17,9 +18,7 @@ export default function ZeshiRitual(ritual: RitualProps) {
   const { snapshot, onClose } = ritual
   const isOver = snapshot.status !== 'active' && !deriveZeshiFrame(snapshot)
 
-  useEffect(() => {
-    if (isOver) onClose()
-  }, [isOver, onClose])
+  useRitualEnd(isOver, onClose)
 
   return (
     <div className="tv-zeshi flex min-h-0 flex-1 flex-col">

@@ -31,6 +31,9 @@ interface HepanPartnerFormProps {
 /** What a match needs to know of somebody: it can't do without the hour. */
 export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPartnerFormProps) {
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
+  const isSelf = person?.kind === 'self'
+  // Users who read TA here would write the other one's birth into their own record.
+  const whose = isSelf ? '你的' : 'TA 的'
   const [label, setLabel] = useState(person?.label ?? '')
   const { birth, fields, message, isDate, isMinor } = useBirthFields({
     value: EMPTY_BIRTH_VALUE,
@@ -46,13 +49,11 @@ export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPart
   useRitualStepBack(onBack ? () => !pending && onBack() : null)
 
   async function save(body: SubjectBody & { label: string }) {
-    const isSelf = person?.kind === 'self'
     const target = person
       ? { subjectId: person.id, forSelf: isSelf }
       : { subjectId: '', forSelf: false, pendingLabel: body.label }
-    const name = person?.label ?? body.label
     const { isTaken } = await saving.savePartnerThenAdvance(target, body, subjectId =>
-      hepanPickAnswer(subjectId, name, isSelf),
+      hepanPickAnswer(subjectId, body.label, isSelf),
     )
     // They're in the list.
     if (isTaken) onBack?.()
@@ -66,17 +67,17 @@ export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPart
   return (
     <RitualTitledPanel
       eyebrow="合 盘"
-      title="报上 TA 的三样"
+      title={isSelf ? '报上你的三样' : '报上 TA 的三样'}
       subtitle="称呼、生辰、性别 —— 时辰也要选上"
       testId="hepan-partner-form"
     >
       <div className="tv-subject-dark">
-        <FormSection caption="TA 的称呼" className="mb-22">
+        <FormSection caption={`${whose}称呼`} className="mb-22">
           <NameCell
             value={label}
             onInput={setLabel}
             maxLength={LABEL_MAX_LENGTH}
-            placeholder={`TA 的称呼 · 如 ${EXAMPLES[relation]}`}
+            placeholder={`${whose}称呼 · 如 ${EXAMPLES[relation]}`}
             disabled={person?.kind === 'contact'}
             testId="hepan-partner-form.label"
           />
