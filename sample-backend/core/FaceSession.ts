@@ -1,3 +1,4 @@
+import { CAPTURE_SLOTS_BY_BRANCH } from '@/shared/guanxiang/captureSlots.ts'
 import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
 
 interface FacePhoto {
@@ -21,3 +22,9 @@ export interface FaceSession {
 /** As a report keeps them: a path on this server. */
 export const photosOf = ({ photos }: FaceSession) =>
   photos.map(({ id, slot, side }) => ({ slot, side, path: `/files/${id}` }))
+
+export const hasRequiredPhotos = ({ branch, photos }: FaceSession) =>
+  CAPTURE_SLOTS_BY_BRANCH[branch].every(
+    ({ slot, side, optional }) =>
+      optional || photos.some(photo => photo.slot === slot && photo.side === side),
+  )

@@ -3,7 +3,7 @@ import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
 import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
-import { type FaceSession, photosOf } from '../core/FaceSession.ts'
+import { type FaceSession, hasRequiredPhotos, photosOf } from '../core/FaceSession.ts'
 import { ownUrl } from '../core/ownUrl.ts'
 import { readBody, requiredText, textOf } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
@@ -68,6 +68,7 @@ export const guanxiangRoutes = new Hono<BackendEnv>()
   })
   .post('/sessions/:session/submit', c => {
     const session = sessionOf(c)
+    if (!hasRequiredPhotos(session)) throw refusal(400, 'GUANXIANG_PHOTOS_MISSING', '照片还没有收齐')
     session.submittedAt ??= clock.now()
     return c.json<Answer<'submitGuanxiangSession'>>({ revisionId: `rev-${session.id}` })
   })

@@ -107,7 +107,11 @@ export const routes: readonly PageRoute[] = [
     enableShareAppMessage: true,
   }),
   page(GUANXIANG_PAGE_PATH, '栖岩观相', () => import('@/reports/guanxiang/page/GuanxiangReportPage.tsx')),
-  page(GUANXIANG_CAPTURE_PAGE_PATH, '栖岩观相', notBuiltYet),
+  page(
+    GUANXIANG_CAPTURE_PAGE_PATH,
+    '栖岩观相',
+    () => import('@/rituals/guanxiang/page/GuanxiangCapturePage.tsx'),
+  ),
   page(MASTER_INTRO_PAGE_PATH, '老师介绍', () => import('@/account/info/MasterIntroPage.tsx')),
   page(GOODS_PAGE_PATH, '好物', () => import('@/home/goods/GoodsPage.tsx'), { enableShareAppMessage: true }),
   page(INVITE_PAGE_PATH, '邀请', () => import('@/home/invite/InvitePage.tsx'), {

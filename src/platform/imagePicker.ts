@@ -33,3 +33,8 @@ export const imagePicker: ImagePicker = {
 function pickedFile(file: File): ImagePickerFile {
   return { path: URL.createObjectURL(file), type: file.type, size: file.size, originalFileObj: file }
 }
+
+/** Gives back the memory of a picked picture, which can't be drawn from then on. */
+export function releasePicture(path: string) {
+  if (path.startsWith('blob:')) URL.revokeObjectURL(path)
+}

@@ -1,3 +1,4 @@
+import { releasePicture } from '@/platform/imagePicker.ts'
 import {
   type GuanxiangScreen,
   nextGuanxiangStep,
@@ -40,6 +41,8 @@ export interface GuanxiangCaptureStore extends GuanxiangCaptureState {
   goNext(): void
   goBack(): void
   patchItem(slot: CaptureSlot['slot'], side: CaptureSlot['side'], patch: Partial<CaptureSlot>): void
+  /** The photos were taken of the other hand. */
+  swapHands(): void
   setAnalysisContext(patch: AnalysisContext): void
   setSession(sessionId: string, spaceId: string): void
   setSubmitted(submittedRevisionId: string): void
@@ -47,7 +50,6 @@ export interface GuanxiangCaptureStore extends GuanxiangCaptureState {
   setSubjectAuthAttestation(subjectAuthAttestation: boolean): void
   setSubjectRefHint(subjectRefHint: string | null): void
   setPendingSeedFileIds(fileIds: readonly string[]): void
-  clearPendingSeedFileIds(): void
   setSeededUnboundPhoto(seededUnboundPhoto: string | null): void
   reset(): void
 }
@@ -59,6 +61,9 @@ const freshCapture = (branch: GuanxiangBranch | null) => ({
   sessionId: null,
   submittedRevisionId: null,
 })
+
+const photoOf = ({ localUri, photoAssetId, status }: CaptureSlot) => ({ localUri, photoAssetId, status })
+const localPhotos = ({ items }: GuanxiangCaptureState) => items.flatMap(({ localUri }) => localUri ?? [])
 
 const initialState = (): GuanxiangCaptureState => ({
   ...freshCapture(null),
@@ -102,8 +107,21 @@ export const createGuanxiangCaptureStore = () =>
           const item = items.find(candidate => candidate.slot === slot && candidate.side === side)
           if (item) Object.assign(item, patch)
         }),
+      swapHands: () =>
+        set(({ items }) => {
+          const [left, right] = ['left', 'right'].map(side => items.find(item => item.side === side))
+          if (!left || !right) return
+          const photo = photoOf(left)
+          Object.assign(left, photoOf(right))
+          Object.assign(right, photo)
+        }),
       setAnalysisContext: patch => set({ analysisContext: { ...get().analysisContext, ...patch } }),
-      setSession: (sessionId, spaceId) => set({ sessionId, spaceId }),
+      setSession(sessionId, spaceId) {
+        const { analysisContext, branch, sessionId: previousId } = get()
+        if (sessionId === previousId) return
+        // Photos belong to the session that they were taken for.
+        set({ ...freshCapture(branch), analysisContext, seededUnboundPhoto: null, sessionId, spaceId })
+      },
       setSubmitted: submittedRevisionId => set({ submittedRevisionId }),
       setSubject(subjectRef, subjectRole) {
         const { branch, subjectRef: previousRef } = get()
@@ -123,7 +141,6 @@ export const createGuanxiangCaptureStore = () =>
       setSubjectAuthAttestation: subjectAuthAttestation => set({ subjectAuthAttestation }),
       setSubjectRefHint: subjectRefHint => set({ subjectRefHint }),
       setPendingSeedFileIds: fileIds => set({ pendingSeedFileIds: fileIds.filter(Boolean) }),
-      clearPendingSeedFileIds: () => set({ pendingSeedFileIds: [] }),
       setSeededUnboundPhoto: seededUnboundPhoto => set({ seededUnboundPhoto }),
       reset: () => set(initialState()),
     }),
@@ -131,4 +148,7 @@ export const createGuanxiangCaptureStore = () =>
   )
 
 export const useGuanxiangCaptureStore = createGuanxiangCaptureStore()
+useGuanxiangCaptureStore.subscribe(localPhotos, (photos, before) => {
+  for (const photo of before) if (!photos.includes(photo)) releasePicture(photo)
+})
 registerPersonalData(() => useGuanxiangCaptureStore.getState().reset())

@@ -23,6 +23,7 @@ export const queryKeys = {
   myReportsPreview: (pageSize: number) => ['reports', 'me', 'preview', pageSize] as const,
 
   skillAvailabilityMe: () => ['skills', 'availability', 'me'] as const,
+  masterSpace: () => ['master', 'space'] as const,
   scenariosMe: () => ['scenarios', 'me'] as const,
   homeAll: () => ['home'] as const,
   homeDailyKeywords: () => ['home', 'daily-keywords'] as const,

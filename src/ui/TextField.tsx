@@ -24,6 +24,8 @@ interface CommonProps extends KeyboardOptions {
   /** Style the placeholder as `.name::placeholder`. */
   placeholderClass?: string
   disabled?: boolean
+  /** Which keyboard the phone shows. */
+  inputMode?: 'numeric'
   autoFocus?: boolean
   /** In code points. */
   maxLength?: number
@@ -102,9 +104,18 @@ function MultiLineField(props: MultiLineProps) {
   )
 }
 
-const elementProps = ({ placeholder, disabled, onFocus, onBlur, cursorSpacing, testId }: CommonProps) => ({
+const elementProps = ({
   placeholder,
   disabled,
+  inputMode,
+  onFocus,
+  onBlur,
+  cursorSpacing,
+  testId,
+}: CommonProps) => ({
+  placeholder,
+  disabled,
+  inputMode,
   onFocus,
   onBlur,
   style: { scrollMarginBottom: cursorSpacing },

@@ -17,6 +17,7 @@ import { ReportProgressPills } from './layout/ReportProgressPills.tsx'
 import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
+import { usePhotoPageLaunch } from './layout/usePhotoPageLaunch.ts'
 import { VoiceLayer } from './layout/VoiceLayer.tsx'
 import { MessageList } from './list/MessageList.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
@@ -24,6 +25,7 @@ import { StatusSheet } from './sheets/StatusSheet.tsx'
 function ChatScreen() {
   const controller = useChatController()
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
+  usePhotoPageLaunch(controller)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useLayoutEffect(loadMessageLook, [])
   useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])

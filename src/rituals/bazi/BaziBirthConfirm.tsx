@@ -1,4 +1,4 @@
-import { testIdProps } from '@/ui/testIdProps.ts'
+import { BirthCard } from '../kit/BirthCard.tsx'
 import { QuietLink } from '../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
 import { RitualHeading } from '../kit/RitualHeading.tsx'
@@ -28,20 +28,8 @@ export const BaziBirthConfirm = ({
 }: BaziBirthConfirmProps) => (
   <RitualScreenColumn className="animate-mask-in items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170">
     <RitualHeading eyebrow={eyebrow} title={name ? `核对 ${name} 的生辰` : '核对生辰'} />
-    <div className="mt-28 w-full max-w-304 rounded-16 border border-hair bg-paper-card px-20 py-6">
-      {rows.length === 0 && (
-        <p className="py-14 text-center font-body text-15 text-ink leading-[1.7]">{birthSummary}</p>
-      )}
-      {rows.map(({ k, v }) => (
-        <div
-          key={k}
-          className="flex items-baseline justify-between gap-20 border-hair border-t py-12 font-body text-15 first:border-t-0"
-          {...testIdProps('chat.liuyao.birth-row')}
-        >
-          <span className="shrink-0 text-ink-faint">{k}</span>
-          <span className="text-right text-ink tabular-nums">{v}</span>
-        </div>
-      ))}
+    <div className="mt-28 flex w-full justify-center">
+      <BirthCard rows={rows} birthSummary={birthSummary} rowTestId="chat.liuyao.birth-row" />
     </div>
     <div className="mt-20 flex gap-28">
       <QuietLink onClick={onEdit} testId="chat.liuyao.birth-edit">

@@ -61,7 +61,7 @@ export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport
           <RitualScreens {...ritual} />
         </RitualStepBackContext>
       </div>
-      <RitualExitButton onClick={handleExit} testId={exitTestId} />
+      <RitualExitButton className={frame.exitClassName} onClick={handleExit} testId={exitTestId} />
       {isAdvancing && <AdvancePendingBar />}
       <RitualExitConfirm
         visible={isLeaving}

@@ -9,6 +9,8 @@ export interface RitualFrame {
   glow: readonly [string, string]
   /** Of the room, its content and the way out. */
   testIds: readonly [frame: string, content: string, exit: string]
+  /** The colours of the way out, where the ritual has its own. */
+  exitClassName?: string
   /** The ritual's screens. The panel of the chat offers a skill once it has them. */
   load?: () => Promise<{ default: ComponentType<RitualProps> }>
 }
@@ -51,6 +53,8 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     bars: 'ritual',
     glow: WARM_DARK,
     testIds: ['guanxiang.fullscreen', 'guanxiang.shell-content', 'guanxiang.exit'],
+    exitClassName: 'border-[rgba(216,202,168,.28)] bg-[rgba(28,24,20,.5)] text-[rgba(235,228,214,.9)]',
+    load: () => import('../guanxiang/GuanxiangRitual.tsx'),
   },
 }
 

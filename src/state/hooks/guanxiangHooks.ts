@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { queryKeys } from '../queryKeys.ts'
 
@@ -10,7 +10,7 @@ const TASK_POLL_MS = 3000
 export const useGuanxiangAdmission = (spaceId: string | null | undefined, enabled = true) =>
   useQuery({
     queryKey: queryKeys.guanxiangAdmission(spaceId ?? ''),
-    queryFn: () => apiClient.getGuanxiangAdmission({ spaceId: spaceId ?? '' }),
+    queryFn: () => quietApiClient.getGuanxiangAdmission({ spaceId: spaceId ?? '' }),
     enabled: enabled && Boolean(spaceId),
   })
 

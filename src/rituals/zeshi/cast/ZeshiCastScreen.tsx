@@ -1,5 +1,6 @@
 import type { ZeshiResult } from '@/shared/zeshi/ZeshiResult.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { CastPage } from '../../kit/CastPage.tsx'
 import { RitualRail } from '../../kit/RitualRail.tsx'
 import { useTimedSequence } from '../../kit/useTimedSequence.ts'
 import { ZeshiMonthTabooPhase } from './ZeshiMonthTabooPhase.tsx'
@@ -27,13 +28,14 @@ export function ZeshiCastScreen({ rz, onDone }: { rz: ZeshiResult; onDone: () =>
         className="text-[rgba(214,178,120,.92)]"
         testId="zeshi.cast.progress"
       />
-      <div
-        key={phase}
-        className="zs-page absolute inset-0 flex flex-col items-center px-28 pt-[max(5.5rem,20vh)]"
-        {...testIdProps(`zeshi.cast.phase-${phase}`)}
-      >
-        <Phase {...rz} />
-      </div>
+      <CastPage key={phase} lastsMs={phase < PHASES.length - 1 ? ZESHI_CAST_PHASE_MS[phase] : undefined}>
+        <div
+          className="flex flex-col items-center px-28 pt-[max(5.5rem,20vh)]"
+          {...testIdProps(`zeshi.cast.phase-${phase}`)}
+        >
+          <Phase {...rz} />
+        </div>
+      </CastPage>
       <p className="absolute inset-x-0 bottom-[calc(env(safe-area-inset-bottom,0px)+28px)] text-center font-body text-12 text-ink-faint tracking-[0.16em]">
         依老皇历 · 逐日查对
       </p>

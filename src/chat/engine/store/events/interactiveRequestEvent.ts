@@ -26,7 +26,12 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
   const { clock, get, patch } = context
 
   function showRitual(snapshot: RitualSnapshot, runId: string | undefined) {
-    if (parts.roles.isRitualOver(snapshot.runId)) return
+    if (parts.roles.isRitualOver(snapshot.runId)) {
+      // The user has left, but its report may still be written.
+      parts.roles.noteSnapshot(snapshot)
+      patch({ ritualReportRunIds: parts.roles.ritualRunsWith(snapshot) })
+      return
+    }
     if (!shouldReplaceRitualSnapshot(get().activeRitual, snapshot)) return
     patch({ activeRitual: snapshot })
     if (snapshot.skillId !== GUANXIANG_SKILL_ID) return

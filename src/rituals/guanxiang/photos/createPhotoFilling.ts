@@ -1,0 +1,160 @@
+import type { ApiClient } from '@/api/createApiClient.ts'
+import type { CaptureSlot } from '@/shared/guanxiang/captureSlots.ts'
+import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
+import type { GuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
+import { photoContentType } from './photoContentType.ts'
+
+interface PhotoFillingDeps {
+  capture: { getState(): GuanxiangCaptureStore }
+  api: Pick<
+    ApiClient,
+    | 'presignGuanxiangPhoto'
+    | 'finalizeGuanxiangPhoto'
+    | 'stageGuanxiangPhoto'
+    | 'ingestGuanxiangPhotoFromAttachment'
+  >
+  upload(photo: { uploadUrl: string; uri: string; contentType: string }): Promise<unknown>
+  /** A photo of the chat has its use now. */
+  onChatPhotoUsed(fileId: string): void
+  toast(text: string): void
+}
+
+export interface TakenPhoto {
+  path: string
+  name: string
+  type: string
+  size: number
+}
+
+type Place = Pick<CaptureSlot, 'slot' | 'side'>
+
+/** Brings photos to the server, each into its slot. Of several for one slot only the newest counts. */
+export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toast }: PhotoFillingDeps) {
+  const newest = new Map<string, object>()
+
+  function currentSession() {
+    const { spaceId, sessionId, branch } = capture.getState()
+    if (!spaceId || !sessionId || !branch) throw new Error('no session for photos')
+    return { spaceId, sessionId, branch, skillId: GUANXIANG_SKILL_ID }
+  }
+
+  /** What a photo that was replaced, or whose session is over, still reports changes nothing. */
+  function begin({ slot, side }: Place) {
+    const { sessionId, patchItem } = capture.getState()
+    const place = `${slot} ${side}`
+    const own = {}
+    newest.set(place, own)
+    const isCurrent = () => newest.get(place) === own && capture.getState().sessionId === sessionId
+    return {
+      isCurrent,
+      patch(change: Partial<CaptureSlot>) {
+        if (isCurrent()) patchItem(slot, side, change)
+      },
+    }
+  }
+
+  async function importFirst(fileId: string, { slot, side }: Place) {
+    const session = currentSession()
+    const attempt = begin({ slot, side })
+    attempt.patch({ status: 'uploading' })
+    try {
+      const { photoAssetId } = await api.ingestGuanxiangPhotoFromAttachment({
+        ...session,
+        attachmentFileId: fileId,
+      })
+      if (!attempt.isCurrent()) return
+      await api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side })
+      if (!attempt.isCurrent()) return
+      attempt.patch({ status: 'accepted', photoAssetId })
+      onChatPhotoUsed(fileId)
+    } catch {
+      attempt.patch({ status: 'empty' })
+    }
+  }
+
+  async function importPalm(fileId: string) {
+    const session = currentSession()
+    const { photoAssetId } = await api.ingestGuanxiangPhotoFromAttachment({
+      ...session,
+      attachmentFileId: fileId,
+    })
+    const { sessionId, setSeededUnboundPhoto } = capture.getState()
+    if (sessionId !== session.sessionId) return
+    setSeededUnboundPhoto(photoAssetId)
+    onChatPhotoUsed(fileId)
+  }
+
+  return {
+    async take({ slot, side }: Place, { path, name, type, size }: TakenPhoto) {
+      const attempt = begin({ slot, side })
+      attempt.patch({ status: 'presigning', localUri: path, photoAssetId: undefined })
+      try {
+        if (size <= 0) throw new Error('empty photo')
+        const session = currentSession()
+        const contentType = photoContentType(name, type)
+        const { photoAssetId, uploadUrl, uploadGeneration } = await api.presignGuanxiangPhoto({
+          ...session,
+          contentLength: size,
+          contentType,
+        })
+        attempt.patch({ status: 'uploading', photoAssetId })
+        await upload({ uploadUrl, uri: path, contentType })
+        attempt.patch({ status: 'finalizing' })
+        const { status } = await api.finalizeGuanxiangPhoto({ ...session, photoAssetId, uploadGeneration })
+        if (status === 'not_uploaded') throw new Error('the photo never arrived')
+        if (!attempt.isCurrent()) return
+        await api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side })
+        attempt.patch({ status: 'accepted' })
+      } catch {
+        attempt.patch({ status: 'failed' })
+      }
+    },
+
+    /** One photo that the user sent in the chat needn't be taken again. Of a palm nobody knows yet which hand it is. */
+    async importFromChat() {
+      const { branch, items, pendingSeedFileIds, seededUnboundPhoto } = capture.getState()
+      const [fileId, ...others] = pendingSeedFileIds
+      const [first] = items
+      const isUntouched = !seededUnboundPhoto && items.every(({ status }) => status === 'empty')
+      if (!fileId || others.length > 0 || !first || !isUntouched) return
+      if (branch === 'face') await importFirst(fileId, first)
+      // Then it is taken by hand.
+      else await importPalm(fileId).catch(() => {})
+    },
+
+    async bindPalm(side: 'left' | 'right') {
+      const { items, seededUnboundPhoto: photoAssetId, setSeededUnboundPhoto } = capture.getState()
+      const hand = items.find(item => item.side === side)
+      if (!hand || !photoAssetId) return
+      if (hand.localUri || hand.status === 'accepted') {
+        toast('这只手已有照片，如需替换请先删除')
+        return
+      }
+      const attempt = begin(hand)
+      attempt.patch({ status: 'uploading' })
+      try {
+        await api.stageGuanxiangPhoto({ ...currentSession(), photoAssetId, slot: hand.slot, side })
+        if (!attempt.isCurrent()) return
+        attempt.patch({ status: 'accepted', photoAssetId })
+        setSeededUnboundPhoto(null)
+      } catch {
+        if (!attempt.isCurrent()) return
+        attempt.patch({ status: 'empty' })
+        toast('确认失败，请重试')
+      }
+    },
+
+    /** The server learns which hand each photo shows. */
+    async stageHands() {
+      const session = currentSession()
+      await Promise.all(
+        capture
+          .getState()
+          .items.map(
+            ({ photoAssetId, slot, side }) =>
+              photoAssetId && api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side }),
+          ),
+      )
+    },
+  }
+}
