@@ -87,6 +87,7 @@ export function furnishedWallet(): Wallet {
       { reportType: 'bazi', source: 'purchase', granted: 2, remaining: 2, expiresAt: null },
       { reportType: 'liuyao', source: 'gift', granted: 1, remaining: 1, expiresAt: daysAgo(-6, 0) },
       { reportType: 'ceming', source: 'signup', granted: 1, remaining: 1, expiresAt: null },
+      { reportType: 'guanxiang', source: 'purchase', granted: 1, remaining: 1, expiresAt: null },
       // This month's allowance is used up: what is left was bought or given.
       ...REPORT_TYPES.flatMap(reportType => {
         const granted = allowance.find(([type]) => type === reportType)?.[1] ?? 0
