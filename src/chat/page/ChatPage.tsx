@@ -20,6 +20,7 @@ import { useChatController } from './layout/useChatController.ts'
 import { usePhotoPageLaunch } from './layout/usePhotoPageLaunch.ts'
 import { VoiceLayer } from './layout/VoiceLayer.tsx'
 import { MessageList } from './list/MessageList.tsx'
+import { ScenarioBarSlot } from './scenarios/ScenarioBarSlot.tsx'
 import { StatusSheet } from './sheets/StatusSheet.tsx'
 
 function ChatScreen() {
@@ -41,6 +42,7 @@ function ChatScreen() {
         <NewRepliesPill controller={controller} />
         <ReportProgressPills />
       </div>
+      <ScenarioBarSlot controller={controller} />
       <Composer controller={controller} />
       <VoiceLayer controller={controller} />
       <StatusSheet controller={controller} />

@@ -1,6 +1,7 @@
 import { settings } from '@config/settings'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { apiConfig } from '@/platform/http/apiConfig.ts'
+import { telemetryUrl } from '@/platform/telemetry/telemetryUrl.ts'
 import { isIosShell, type ShellEnvironmentRecord } from '@/platform/wechat/shellEnvironment.ts'
 import { hexText } from '@/shared/hexText.ts'
 import type { PaymentEvent } from '../checkout/paymentEvents.ts'
@@ -15,8 +16,7 @@ export function paymentClientPlatform(environment: ShellEnvironmentRecord): stri
   return isIosShell(environment) ? 'native-ios' : 'native-android'
 }
 
-export const paymentEventUrl = (base: string) =>
-  `${(base || '/api').replace(/\/+$/, '')}/v1/public/telemetry/payment-event`
+export const paymentEventUrl = (baseUrl: string) => telemetryUrl(baseUrl, 'payment-event')
 
 /** Tells the server about a step of a purchase, and forgets it. Nothing here ever stops a payment. */
 export function sendPaymentEvent(input: PaymentTelemetryInput) {

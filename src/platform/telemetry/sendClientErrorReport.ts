@@ -1,9 +1,8 @@
 import { apiConfig } from '../http/apiConfig.ts'
 import type { ClientErrorRecord } from './createClientErrorReporter.ts'
+import { telemetryUrl } from './telemetryUrl.ts'
 
-export function clientErrorEndpoint(baseUrl: string): string {
-  return `${(baseUrl || '/api').replace(/\/+$/, '')}/v1/public/telemetry/client-error`
-}
+export const clientErrorEndpoint = (baseUrl: string) => telemetryUrl(baseUrl, 'client-error')
 
 /** Sends a record and forgets it. It carries no header that tells who is signed in. */
 export function sendClientErrorReport(record: ClientErrorRecord) {

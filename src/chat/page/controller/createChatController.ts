@@ -12,6 +12,7 @@ import { createConversations } from './conversations/createConversations.ts'
 import { createGuide } from './guide/createGuide.ts'
 import { createHistory } from './history/createHistory.ts'
 import { createSending } from './sending/createSending.ts'
+import { createTopics } from './topics/createTopics.ts'
 import { createVoice } from './voice/createVoice.ts'
 
 export type ChatController = ReturnType<typeof createChatController>
@@ -79,6 +80,7 @@ export function createChatController(
     conversations,
     history,
     sending,
+    topics: createTopics(context),
     voice,
     feedback,
     messageActions: createMessageActions(context, feedback),

@@ -14,6 +14,7 @@ export const ChatLayers = ({ controller }: { controller: ChatController }) => (
     <LateLayer kind="feedback" load={loadFeedback} controller={controller} />
     <LateLayer kind="rating" load={loadRating} controller={controller} />
     <LateLayer kind="reports" load={loadReports} controller={controller} />
+    <LateLayer kind="scenario" load={loadScenario} controller={controller} />
   </>
 )
 
@@ -21,6 +22,7 @@ const loadMenu = () => import('../sheets/BubbleMenu.tsx')
 const loadFeedback = () => import('../sheets/FeedbackSheet.tsx')
 const loadRating = () => import('../sheets/RateSheet.tsx')
 const loadReports = () => import('../sheets/SelectReportSheet.tsx')
+const loadScenario = () => import('../scenarios/ScenarioSheet.tsx')
 
 interface LateLayerProps<Kind extends ChatLayer['kind']> {
   kind: Kind

@@ -1,3 +1,4 @@
+import type { Scenario } from '@/api/profileEndpoints.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { FeedbackAction, MessageAction } from '@/chat/engine/messages/messageActions.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
@@ -20,5 +21,6 @@ export type ChatLayer =
   | { kind: 'feedback'; messageId: string; sentiment: FeedbackAction }
   | { kind: 'rating'; anchorId: string; lean: ReportLean; source: 'thumbs' | 'longpress' }
   | { kind: 'reports' }
+  | { kind: 'scenario'; scenario: Scenario }
 
 export type ChatLayerOf<Kind extends ChatLayer['kind']> = Extract<ChatLayer, { kind: Kind }>

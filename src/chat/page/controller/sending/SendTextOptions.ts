@@ -9,6 +9,4 @@ export interface TurnDetails extends RitualSendOptions {
 
 export interface SendTextOptions extends TurnDetails {
   quote?: ChatQuote
-  /** The text takes the composer's quote along, as what is typed there does. */
-  carryQuote?: boolean
 }

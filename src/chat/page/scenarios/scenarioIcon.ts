@@ -1,0 +1,14 @@
+import type { Scenario } from '@/api/profileEndpoints.ts'
+import { type IconName, isIconName } from '@/ui/icons/iconName.ts'
+
+const CATEGORY_ICONS: Readonly<Record<string, IconName>> = {
+  fortune: 'coins',
+  love: 'heart',
+  family: 'users',
+  date: 'calendar',
+  self: 'user',
+  care: 'message-circle-heart',
+}
+
+export const scenarioIconName = ({ icon, category }: Scenario): IconName =>
+  isIconName(icon) ? icon : (CATEGORY_ICONS[category] ?? 'sparkles')
