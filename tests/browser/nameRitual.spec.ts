@@ -47,6 +47,22 @@ test('another name for somebody leaves their hour of birth unknown', async ({ pa
   await expect(id('name-confirm-birth')).toContainText('时辰待补')
 })
 
+test('a birth that is changed for a name voids no chart without a word, and keeps its hour', async ({
+  page,
+}) => {
+  const { id } = await askForName(page)
+  await id('name-pick-candidate-subject-partner').tap()
+  await id('name-confirm-edit').tap()
+  const wheels = new BirthWheels(page)
+  await wheels.turnTo({ day: '22' })
+  await id('ceming-name-submit').tap()
+  await page.getByText('再想想', { exact: true }).tap()
+  await wheels.turnTo({ day: '23' })
+  await id('ceming-name-submit').tap()
+  await page.getByText('仍要保存', { exact: true }).tap()
+  await expect(id('name-confirm-birth')).toHaveText('阳历 1992.3.23 08:35')
+})
+
 test('a locked report of a name is brought back, and unlocked once the chat is in sight', async ({
   page,
 }) => {

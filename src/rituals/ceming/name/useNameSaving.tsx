@@ -26,17 +26,24 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
   const [namesake, setNamesake] = useState<{ contact: Subject; submission: CemingSubmission } | null>(null)
   const [isAsking, setAsking] = useState(false)
 
-  const save = ({ target, body }: CemingSubmission) =>
-    saveOnce(() => saving.saveNameThenAdvance(target, body))
+  function save({ target, body }: CemingSubmission) {
+    noteOwnName(target)
+    return saveOnce(() => saving.saveNameThenAdvance(target, body))
+  }
+
+  /** What users have read as their own name is what they're called from now on. */
+  function noteOwnName({ forSelf, name }: CemingSubmission['target']) {
+    if (forSelf) updateIdentity({ displayName: name })
+  }
 
   async function submit(form: CemingForm) {
     const submission = buildCemingSubmission(ritual.snapshot, form)
     if (!submission) return notifier.toast('请先填名字')
     const { target, body } = submission
     const { name, subjectId, forSelf } = target
-    if (forSelf) updateIdentity({ displayName: name })
     // The form knows no hour of birth: saving a record that is right would put a wrong one into it.
     if (form.gender === request.gender && isBirthUntouched(request, form.birth)) {
+      noteOwnName(target)
       return void ritual.answer({ subjectId, name })
     }
     const contact = !subjectId && !forSelf && !ritual.ownContacts.has(name) && contactCalled(name)
