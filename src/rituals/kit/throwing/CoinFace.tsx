@@ -12,7 +12,7 @@ const COIN_FACE_IMAGES: Readonly<Record<CoinSide, string>> = {
 }
 
 /** Thin slices between the two faces give the coin its edge. */
-const SLICES = [-2, -1, 0, 1, 2]
+const SLICES = [-0.5, 0, 0.5]
 const HALF_THICKNESS = 0.033
 
 interface CoinFaceProps {
@@ -34,7 +34,7 @@ export function CoinFace({ face, size = 64, animClass, style }: CoinFaceProps) {
     >
       <div className={classNames('tv-coin-body', animClass)}>
         {SLICES.map(slice => (
-          <div key={slice} className="tv-coin-slice" style={{ transform: depth(slice / 2.5) }} />
+          <div key={slice} className="tv-coin-slice" style={{ transform: depth(slice) }} />
         ))}
         <img src={COIN_FACE_IMAGES[face]} alt="" className="tv-coin-side" style={{ transform: depth(1) }} />
         <img

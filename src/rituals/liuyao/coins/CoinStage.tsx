@@ -22,13 +22,13 @@ export function CoinStage({ cast, held }: CoinStageProps) {
   // What the hand feels first is drawn first.
   const fallingSeed = useDeferredValue(phase === 'inject' ? seed : null)
   const isMoving = useCast(state => state.isMoving)
-  const isResting = useCast(({ phase, lines }) => phase === 'idle' && lines.length < HEXAGRAM_LINES)
+  const isComplete = useCast(({ lines }) => lines.length === HEXAGRAM_LINES)
   const areCoinsOut = phase === 'pour' || phase === 'land'
   const isInHand = phase === 'inject' || phase === 'shaking'
   const floating = useRef<HTMLDivElement>(null)
   useLoopedMotion(floating, FLOAT_FRAMES, {
     durationMs: 5500,
-    isOn: isResting,
+    isOn: !isComplete,
     settleMs: 300,
     settleEasing: 'ease-out',
   })
