@@ -4,9 +4,12 @@ import { Finger } from './pages/Finger.ts'
 
 test.use({ permissions: ['microphone'] })
 
-test('what is said while the button is held becomes a message', async ({ page }) => {
+test('what is said while the button is held becomes a message, and the answer is heard', async ({ page }) => {
   const { messages, part } = await ChatComposer.open(page)
   const finger = await Finger.on(page)
+  const speakingBadge = page.locator('[data-testid^="chat.speaking-badge."]')
+  await part('topbar.voice').tap()
+  await expect(part('ai-notice')).toHaveText('内容和语音由 AI 生成')
   await part('input-mode-toggle').tap()
   await finger.press(part('voice-hold-button'))
   await expect(part('voice-recorder-status')).toHaveText('正在听你说...')
@@ -15,9 +18,16 @@ test('what is said while the button is held becomes a message', async ({ page })
   await expect(part('voice-recorder-overlay')).toHaveCount(0)
   await expect(messages.last()).toContainText('最近总是睡不好')
 
+  await expect(speakingBadge).toBeVisible()
+  // The master falls silent when the user has something to say.
+  await finger.press(part('voice-hold-button'))
+  await expect(speakingBadge).toHaveCount(0)
+  await finger.lift()
+
   // The next visit begins where this one ended.
   await page.reload()
   await expect(part('voice-hold-button')).toHaveText('按住 说话')
+  await expect(part('topbar.voice')).toHaveAttribute('data-voice-on', '1')
 })
 
 test('a quick tap is too short, and sliding up cancels', async ({ page }) => {

@@ -64,6 +64,8 @@ const initialPageState: ChatPageState = {
   talk: 'idle',
   layer: null,
   isRatingMuted: false,
+  isAutoVoiceOn: false,
+  speakingMessageId: null,
   conversations: [],
   isLoadingConversations: false,
   isPanelOpen: false,

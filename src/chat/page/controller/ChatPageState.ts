@@ -46,6 +46,9 @@ export interface ChatPageState {
   layer: ChatLayer | null
   /** The user wants no thumbs below reports. */
   isRatingMuted: boolean
+  /** The master says every new answer aloud. */
+  isAutoVoiceOn: boolean
+  speakingMessageId: string | null
 
   conversations: readonly ConversationSummary[]
   isLoadingConversations: boolean

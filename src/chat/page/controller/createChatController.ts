@@ -53,8 +53,8 @@ export function createChatController(
   })
   const feedback = createFeedbackScores(context)
   const sending = createSending(context, { answers, conversations, history })
-  const voice = createVoice(context, { composerPanel, history, sending })
   const guide = createGuide(context, { address, answers, sending })
+  const voice = createVoice(context, { answers, composerPanel, history, sending })
 
   /** What is still on its way belongs to the conversation that is left. */
   function leave() {
@@ -68,6 +68,7 @@ export function createChatController(
     answers.chatChanged(state, before)
     history.chatChanged(state, before)
     guide.chatChanged(state, before)
+    voice.chatChanged(state, before)
     if (state.activeRitual && !before.activeRitual) {
       composerPanel.dispatch({ type: 'collapse', reason: 'ritual-fullscreen' })
     }
@@ -101,10 +102,11 @@ export function createChatController(
         guide.open(),
       ]
       conversations.enter()
-      voice.open()
+      void voice.open()
       return () => {
         for (const stop of stopListening) stop()
         conversations.close()
+        voice.close()
         history.stop()
         composerPanel.stop()
       }

@@ -3,7 +3,7 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
-import { AI_CONTENT_LABEL } from '@/shared/generatedContentLabels.ts'
+import { AI_CONTENT_LABEL, AI_VOICE_CONTENT_LABEL } from '@/shared/generatedContentLabels.ts'
 import { ASK_PAGE_PATH, HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { ChatTopBar } from '@/ui/ChatTopBar.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -14,6 +14,8 @@ import type { ChatController } from '../controller/createChatController.ts'
 /** The way back, the conversation's name with the panel behind it, and who writes here. */
 export function ChatHeader({ controller }: { controller: ChatController }) {
   const { prevTab } = usePageQuery()
+  const isAutoVoiceOn = controller.useChatPage(page => page.isAutoVoiceOn)
+  const isHeard = controller.useChatPage(page => page.isAutoVoiceOn || page.speakingMessageId !== null)
 
   function handleBack() {
     if (pageStack.pages().length > 1) routeNavigator.back()
@@ -21,22 +23,20 @@ export function ChatHeader({ controller }: { controller: ChatController }) {
   }
 
   return (
-    // Answers can't be read aloud yet.
-    <div className="contents [&_.tv-chat-top-bar-voice]:hidden">
-      <ChatTopBar
-        title={useHeaderTitle(controller)}
-        subtitle={
-          <span className="font-chat text-10 text-ink-ghost" {...testIdProps('chat.ai-notice')}>
-            {AI_CONTENT_LABEL}
-          </span>
-        }
-        voiceOn={false}
-        onBack={handleBack}
-        onTitle={controller.conversations.openPanel}
-        headerTestId="chat.header"
-        titleTestId="chat.header.title"
-      />
-    </div>
+    <ChatTopBar
+      title={useHeaderTitle(controller)}
+      subtitle={
+        <span className="font-chat text-10 text-ink-ghost" {...testIdProps('chat.ai-notice')}>
+          {isHeard ? AI_VOICE_CONTENT_LABEL : AI_CONTENT_LABEL}
+        </span>
+      }
+      voiceOn={isAutoVoiceOn}
+      onVoice={controller.voice.toggleAutoVoice}
+      onBack={handleBack}
+      onTitle={controller.conversations.openPanel}
+      headerTestId="chat.header"
+      titleTestId="chat.header.title"
+    />
   )
 }
 

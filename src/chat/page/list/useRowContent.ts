@@ -15,7 +15,8 @@ import type { MessageRowModel } from './messageRows.ts'
 export function useRowContent(row: MessageRowModel, { useChatPage }: ChatController) {
   const { toolName, ...content } = useChatStore(useShallow(state => rowContent(state, row)))
   const typingActivity = useChatPage(page => toolName && typingActivityText(page.avatarTitle, toolName))
-  return { ...content, typingActivity, keepTypingIndicator: toolName !== undefined }
+  const speaking = useChatPage(page => page.speakingMessageId === row.message.id)
+  return { ...content, speaking, typingActivity, keepTypingIndicator: toolName !== undefined }
 }
 
 const NO_CARDS: readonly ChatCard[] = []

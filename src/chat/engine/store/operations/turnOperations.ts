@@ -59,8 +59,8 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
     if (tailDrainingIds.includes(messageId))
       patch({ tailDrainingIds: removeValue(tailDrainingIds, messageId) })
   },
-  markAutoVoiceHandled(messageId: string) {
-    patch({ autoVoiceHandledIds: addToSet(get().autoVoiceHandledIds, [messageId]) })
+  markAutoVoiceHandled(...messageIds: string[]) {
+    patch({ autoVoiceHandledIds: addToSet(get().autoVoiceHandledIds, messageIds) })
   },
   markReceiveSoundHandled(messageId: string) {
     patch({ receiveSoundHandledIds: addToSet(get().receiveSoundHandledIds, [messageId]) })

@@ -57,9 +57,10 @@ export function createAnswerSearch(
 
     chat.getState().hydrateInflightDeliverableRoles(inflightTurns)
     // The live stream of a turn has the same key: what it already serves isn't opened twice.
-    for (const { runId, mid } of inflightTurns) replays.open(runId, mid || runId)
+    for (const { runId, mid } of inflightTurns) replays.open(runId, { key: mid || runId, isMuted: true })
     if (!activeRun) return true
-    if (!inflightTurns.some(({ runId }) => runId === activeRun.runId)) replays.open(activeRun.runId)
+    if (!inflightTurns.some(({ runId }) => runId === activeRun.runId))
+      replays.open(activeRun.runId, { isMuted: true })
     askAgain(activeRun)
     return true
   }

@@ -4,6 +4,7 @@ import {
   type ReconnectBackoff,
   trackedRunIds,
 } from '@/chat/engine/runs/backgroundRuns.ts'
+import { jobsOfRun } from '@/chat/engine/runs/PendingAsyncJob.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { ReconcileRuns } from './reconcileRuns.ts'
@@ -35,6 +36,7 @@ export function createBackgroundWatch(
     const served = streams.servedRunIds()
     const unconfirmed = sortUnconfirmed(served)
     const background = backgroundRunIds()
+    const { pendingAsyncJobs } = chat.getState()
     for (const runId of backoffs.keys()) {
       if (!background.has(runId) && !reconcileRuns.entries.has(runId)) backoffs.delete(runId)
     }
@@ -42,7 +44,9 @@ export function createBackgroundWatch(
       if (served.has(runId)) continue
       const { reconnect, entry } = nextReconnectBackoff(backoffs.get(runId), clock.now())
       backoffs.set(runId, entry)
-      if (reconnect) replays.open(runId, `asyncwatch-${runId}`)
+      if (!reconnect) continue
+      const isAwaited = unconfirmed.includes(runId) || jobsOfRun(pendingAsyncJobs, runId).length > 0
+      replays.open(runId, { key: `asyncwatch-${runId}`, isMuted: !isAwaited })
     }
   }
 

@@ -39,6 +39,9 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
     ask,
     isAnswering: streams.isAnswering,
     isToldByStream: streams.isServed,
+    servedRunIds: streams.servedRunIds,
+    /** What the run says has been said before. */
+    isReplayMuted: replays.isMuted,
     /** Finds the answers that the page misses. */
     search: search.start,
     /** Something was said that the page doesn't show. */

@@ -6,6 +6,18 @@ import type { ReconcileRuns } from './reconcileRuns.ts'
 
 export type RunReplays = ReturnType<typeof createRunReplays>
 
+/** What a replay tells has mostly been heard. */
+const REPLAY_VOICE_MUTE_MS = 5000
+
+interface ReplayOptions {
+  /** Another name for its stream than the run's own. */
+  key?: string
+  /** The master doesn't say again what it brings at once. */
+  isMuted?: boolean
+  /** Without it a failure is silent. */
+  onLost?: () => void
+}
+
 interface RunReplaysNeeds {
   streams: OpenStreams
   reconcileRuns: ReconcileRuns
@@ -17,9 +29,15 @@ export function createRunReplays(
   context: ChatControllerContext,
   { streams, reconcileRuns, onChange }: RunReplaysNeeds,
 ) {
-  const { apiConfig, chat, chatStream } = context
+  const { apiConfig, chat, chatStream, clock } = context
   const replayingKeys = new Set<string>()
   const finishedRuns = new Set<string>()
+  const mutedRunIds = new Set<string>()
+
+  function mute(runId: string) {
+    mutedRunIds.add(runId)
+    clock.after(REPLAY_VOICE_MUTE_MS, () => mutedRunIds.delete(runId))
+  }
 
   /** Together, so that all messages of the runs appear in one step. */
   function finalizeFinished() {
@@ -32,10 +50,13 @@ export function createRunReplays(
   return {
     isEmpty: () => replayingKeys.size === 0,
 
-    /** Nothing for a run that an open stream serves already. Without `onLost` a failure is silent. */
-    open(runId: string, key = runId, onLost?: () => void) {
+    isMuted: (runId: string | undefined) => runId !== undefined && mutedRunIds.has(runId),
+
+    /** Nothing for a run that an open stream serves already. */
+    open(runId: string, { key = runId, isMuted = false, onLost }: ReplayOptions = {}) {
       const binding = context.shownBinding()
       if (!binding || streams.has(key) || streams.isServed(runId)) return
+      if (isMuted) mute(runId)
 
       const stream = { abort: () => handle.abort(), isAnswering: () => true }
       const close = () => {

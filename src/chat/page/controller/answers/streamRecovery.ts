@@ -27,7 +27,10 @@ export function createStreamRecovery(
     const open = () => {
       if (liveConversationId() !== conversationId) return
       // A replay that is refused counts as lost, too: the server may be starting again.
-      replays.open(runId, `timeout-reconnect-${runId}-${attempt}`, () => void recover([runId], 'network'))
+      replays.open(runId, {
+        key: `timeout-reconnect-${runId}-${attempt}`,
+        onLost: () => void recover([runId], 'network'),
+      })
     }
     if (attempt === 1) open()
     else clock.after(RECONNECT_BACKOFF_BASE_MS, open)

@@ -69,7 +69,7 @@ export function createTurnStreaming(
     for (const runId of streams.remove(mid)) {
       if (isAnswered) reconcileRuns.addUnconfirmed(runId)
       else reconcileRuns.addLost(runId)
-      if (reconcileRuns.isOpen(runId)) replays.open(runId, `${runId}-reconcile`)
+      if (reconcileRuns.isOpen(runId)) replays.open(runId, { key: `${runId}-reconcile` })
     }
     finishLastMessage(context, streams)
   }

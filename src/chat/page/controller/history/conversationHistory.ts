@@ -12,6 +12,7 @@ import {
 } from '@/chat/engine/history/historyPage.ts'
 import { historyToolBlocksOf } from '@/chat/engine/history/historyToolBlocks.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DrawnMessages } from './drawnMessages.ts'
@@ -69,6 +70,14 @@ export function createConversationHistory(
   function showPage({ page, records }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
     const state = chat.getState()
     const isToldElsewhere = (runId = '') => isToldByStream(runId) || state.chat.activeRunId === runId
+    const knownIds = new Set(state.chat.messages.map(({ id }) => id))
+    const isUnheard = (message: ChatMessageRecord) => {
+      const runKey = runKeyOf(message) ?? ''
+      return isToldElsewhere(runKey) || state.autoVoiceShouldWithhold(runKey)
+    }
+    // What the page has known for longer may still be waiting to be read aloud.
+    const heard = records.filter(message => !knownIds.has(message.id) && !isUnheard(message))
+    state.markAutoVoiceHandled(...heard.map(({ id }) => id))
     const isShown = state.hydrateMessages(
       mode === 'replace' ? records : records.filter(({ runId }) => !isToldElsewhere(runId)),
       { mode },

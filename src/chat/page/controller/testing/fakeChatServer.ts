@@ -5,6 +5,7 @@ import type {
   ServerMessage,
 } from '@/api/conversationEndpoints.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
+import type { SpeechRequest } from '@/api/voiceEndpoints.ts'
 import type { ChatStream, ChatStreamHandlers, ChatStreamOptions } from '@/platform/chatStream/chatStream.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 
@@ -28,6 +29,9 @@ export function fakeChatServer() {
   const messages: Record<string, ServerMessage[]> = {}
   /** What the master hears in the recordings, one after the other. */
   const heard: string[] = []
+  /** What he was asked to say aloud. */
+  const speeches: Pick<SpeechRequest, 'messageId' | 'clientText'>[] = []
+  let speechStatus = 'ready'
   /** The first messages of new conversations, by the client's id. */
   const begun = new Map<string, ServerMessage & { conversationId: string }>()
   const streams: FakeStream[] = []
@@ -96,6 +100,10 @@ export function fakeChatServer() {
       conversations.splice(0, conversations.length, ...conversations.filter(({ id }) => id !== deletedId))
     }),
     transcribeVoiceMessage: answer('transcribeVoiceMessage', () => ({ transcript: heard.shift() ?? '' })),
+    createVoiceMessageTts: answer('createVoiceMessageTts', ({ messageId, clientText }: SpeechRequest) => {
+      speeches.push({ messageId, clientText })
+      return { tts: { status: speechStatus, playback: { downloadUrl: `speech of ${messageId}` } } }
+    }),
     sendConversationMessage: answer(
       'sendConversationMessage',
       (_, id: string, content: ServerMessage['content'], metadata: object) =>
@@ -159,6 +167,10 @@ export function fakeChatServer() {
     conversations,
     calls,
     heard,
+    speeches,
+    setSpeechStatus(status: string) {
+      speechStatus = status
+    },
     /** The newest stream last. */
     streams,
 

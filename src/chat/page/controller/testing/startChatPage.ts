@@ -10,6 +10,7 @@ import type { ConversationRowModel } from '../conversations/conversationRows.ts'
 import { createChatController } from '../createChatController.ts'
 import { createOutbox } from '../sending/createOutbox.ts'
 import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
+import { fakePlayer } from './fakePlayer.ts'
 import { fakeRecorder } from './fakeRecorder.ts'
 
 const profile = { contacts: [{ id: 'mother', label: '妈妈' }] } as ProfileOverview
@@ -27,6 +28,7 @@ export async function startChatPage() {
   login.getState().setSession('human', 'token', 'refresh')
 
   const recorder = fakeRecorder(clock)
+  const player = fakePlayer()
   const toasts: string[] = []
   const sounds: string[] = []
   let address = ''
@@ -63,6 +65,7 @@ export async function startChatPage() {
     chatSounds: { play: (name: string) => void sounds.push(name) },
     loadRecorder: async () => recorder,
     copyText: async () => {},
+    loadPlayer: async () => player,
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
     kvStore: memoryKv().kv,
     pageStack: {
@@ -118,6 +121,7 @@ export async function startChatPage() {
     toasts,
     sounds,
     recorder,
+    player,
     addresses,
     state: chat.getState,
     settle,

@@ -1,23 +1,31 @@
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
+import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerPanel } from '../composerPanel/createComposerPanel.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 import { createTalkPress } from './createTalkPress.ts'
 import { loadOnce } from './loadOnce.ts'
+import type { Reading } from './reading/createReading.ts'
 
 const VOICE_INPUT_MODE_KEY = 'tavik.chat.voice-input-mode'
+const AUTO_VOICE_PLAYBACK_KEY = 'tavik.chat.auto-voice-playback'
 
 interface VoiceNeeds {
+  answers: ChatAnswers
   composerPanel: ComposerPanel
   history: ChatHistory
   sending: ChatSending
 }
 
-/** Speaking instead of typing. The code for it comes when it is wanted. */
+/** Speaking instead of typing, and hearing instead of reading. The code for either comes when it is wanted. */
 export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
-  const { kvStore, patchPage, requireLogin, useChatPage } = context
-  const { composerPanel } = needs
+  const { kvStore, notifier, patchPage, requireLogin, useChatPage } = context
+  const { answers, composerPanel } = needs
+  /** Null until something is to be read aloud. */
+  let reading: Reading | null = null
 
   const loadSpeaking = loadOnce(async () => {
     const [{ createSpeaking }, recorder] = await Promise.all([
@@ -26,7 +34,18 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
     ])
     return createSpeaking(context, { ...needs, recorder })
   })
-  const press = createTalkPress(context, { ...needs, loadSpeaking, silenceMaster() {} })
+  const loadReading = loadOnce(async () => {
+    const [{ createReading }, player] = await Promise.all([
+      import('./reading/createReading.ts'),
+      context.loadPlayer(),
+    ])
+    reading = createReading(context, { answers, player })
+    return reading
+  })
+  const press = createTalkPress(context, { ...needs, loadSpeaking, silenceMaster: () => reading?.silence() })
+
+  /** Only the next visit begins with the other choice, should this fail. */
+  const remember = (key: string, choice: string) => void kvStore.set(key, choice).catch(() => {})
 
   function setVoiceInput(isVoiceInput: boolean) {
     patchPage({ isVoiceInput })
@@ -34,26 +53,76 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
     if (isVoiceInput) loadSpeaking().catch(() => {})
   }
 
+  async function enableAutoVoice({ persist = true } = {}) {
+    patchPage({ isAutoVoiceOn: true })
+    if (persist) remember(AUTO_VOICE_PLAYBACK_KEY, 'on')
+    try {
+      const { arm } = await loadReading()
+      if (useChatPage.getState().isAutoVoiceOn) arm()
+    } catch {
+      patchPage({ isAutoVoiceOn: false })
+      if (persist) notifier.toast('网络不稳，请重试')
+    }
+  }
+
+  function disableAutoVoice({ persist = true } = {}) {
+    patchPage({ isAutoVoiceOn: false })
+    if (persist) remember(AUTO_VOICE_PLAYBACK_KEY, 'off')
+    reading?.disarm()
+  }
+
   return {
     ...press,
-    /** The page shows another conversation, or none. What was said already still arrives where it belongs. */
-    leave() {
-      if (useChatPage.getState().place.kind !== 'preparing') press.cancelVoiceRecording()
-    },
 
     toggleVoiceInputMode() {
       const isVoiceInput = !useChatPage.getState().isVoiceInput
       if (isVoiceInput && !requireLogin(CHAT_PAGE_PATH)) return
       setVoiceInput(isVoiceInput)
+      remember(VOICE_INPUT_MODE_KEY, isVoiceInput ? 'voice' : 'text')
       composerPanel.dispatch(
         isVoiceInput ? { type: 'collapse', reason: 'voice-mode' } : { type: 'close-panel' },
       )
-      // Only the next visit begins with the other one.
-      kvStore.set(VOICE_INPUT_MODE_KEY, isVoiceInput ? 'voice' : 'text').catch(() => {})
     },
 
-    open() {
-      void kvStore.get(VOICE_INPUT_MODE_KEY).then(mode => setVoiceInput(mode === 'voice'))
+    /** Whether the master says his new answers aloud. */
+    toggleAutoVoice() {
+      if (useChatPage.getState().isAutoVoiceOn) disableAutoVoice()
+      else void enableAutoVoice()
+    },
+    /** Says any message of the master, or ends that. */
+    async readMessageAloud(message: ChatMessageRecord) {
+      const loaded = await loadReading().catch(() => null)
+      if (loaded) await loaded.readMessageAloud(message)
+      else notifier.toast('语音播放失败')
+    },
+
+    /** With what the user chose on the last visit. */
+    async open() {
+      const [inputMode, autoVoice] = await Promise.all([
+        kvStore.get(VOICE_INPUT_MODE_KEY),
+        kvStore.get(AUTO_VOICE_PLAYBACK_KEY),
+      ])
+      setVoiceInput(inputMode === 'voice')
+      if (autoVoice === 'on') await enableAutoVoice({ persist: false })
+    },
+    close: () => disableAutoVoice({ persist: false }),
+
+    /** The page shows another conversation, or none. What was said already still arrives where it belongs. */
+    leave() {
+      if (useChatPage.getState().place.kind !== 'preparing') press.cancelVoiceRecording()
+      reading?.leave()
+    },
+    chatChanged(state: ChatStoreState, before: ChatStoreState) {
+      if (reading && SPOKEN_FIELDS.some(field => state[field] !== before[field])) reading.review()
     },
   }
 }
+
+/** What decides about the next word of the master. */
+const SPOKEN_FIELDS = [
+  'chat',
+  'cannedTypingIds',
+  'tailDrainingIds',
+  'ritualReportRunIds',
+  'verdictSettledRevision',
+] as const
