@@ -58,3 +58,14 @@ test('a mouse speaks too, wherever it is released', async ({ page }) => {
   await page.mouse.up()
   await expect(messages.last()).toContainText('最近总是睡不好')
 })
+
+test('any message of the master is read aloud from its menu', async ({ page }) => {
+  const { answers, part } = await ChatComposer.open(page)
+  const finger = await Finger.on(page)
+  await finger.press(answers.last().locator('[data-testid^="chat.message-bubble."]'))
+  await expect(part('bubble-menu.voice')).toBeVisible()
+  await finger.lift()
+  await part('bubble-menu.voice').tap()
+  await expect(answers.last().locator('[data-testid^="chat.speaking-badge."]')).toBeVisible()
+  await expect(part('ai-notice')).toHaveText('内容和语音由 AI 生成')
+})

@@ -15,7 +15,7 @@ export const MESSAGE_ACTION_METRICS = { itemSize: 28, itemGap: 3, iconSize: 17, 
 export const REPORT_MENU_DEFAULT_WIDTH = 100
 
 const ACTIONS_BY_ROLE: Readonly<Record<string, readonly MessageAction[]>> = {
-  avatar: ['copy', 'quote', 'like', 'dislike'],
+  avatar: ['copy', 'voice', 'quote', 'like', 'dislike'],
   user: ['copy', 'quote'],
 }
 

@@ -84,7 +84,7 @@ export function createChatController(
     topics: createTopics(context),
     voice,
     feedback,
-    messageActions: createMessageActions(context, feedback),
+    messageActions: createMessageActions(context, { scores: feedback, voice }),
     reportUnlocking: createReportUnlocking(context, address.key),
     launchSkill: createLaunchSkill(context, { composerPanel, sending }),
     /** Looks for what the master has said without being asked. */

@@ -12,6 +12,7 @@ import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { stripImagePlaceholders } from '../../messages/stripImagePlaceholders.ts'
 import type { PressedRect } from '../../messages/useLongPress.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatVoice } from '../voice/createVoice.ts'
 import type { ActionTarget, ReportLean } from './ChatLayer.ts'
 import type { FeedbackScores } from './feedbackScores.ts'
 import { hasLockedReport, rateAnchorOf } from './rateAnchor.ts'
@@ -21,7 +22,7 @@ export type MessageActions = ReturnType<typeof createMessageActions>
 /** What can be done with a message or a report of the conversation. */
 export function createMessageActions(
   { chat, copyText, liveConversationId, notifier, patchPage, useChatPage }: ChatControllerContext,
-  scores: FeedbackScores,
+  { scores, voice }: { scores: FeedbackScores; voice: ChatVoice },
 ) {
   const copyTextOf = ({ text }: ChatMessageRecord) => plainVisibleText(stripImagePlaceholders(text))
 
@@ -62,6 +63,8 @@ export function createMessageActions(
     switch (action) {
       case 'copy':
         return void copyMessageText(target.message)
+      case 'voice':
+        return void voice.readMessageAloud(target.message)
       case 'quote':
         if (target.quote) chat.getState().setPendingQuote(target.quote, liveConversationId())
         return

@@ -13,6 +13,8 @@ import type { Reading } from './reading/createReading.ts'
 const VOICE_INPUT_MODE_KEY = 'tavik.chat.voice-input-mode'
 const AUTO_VOICE_PLAYBACK_KEY = 'tavik.chat.auto-voice-playback'
 
+export type ChatVoice = ReturnType<typeof createVoice>
+
 interface VoiceNeeds {
   answers: ChatAnswers
   composerPanel: ComposerPanel

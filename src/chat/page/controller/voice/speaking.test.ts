@@ -118,6 +118,18 @@ test('words that could not be sent are offered again above the button that hides
   expect(seen()).toEqual(['听我说'])
 })
 
+test('what the master waits for is answered by what is said', async () => {
+  const { app, chat, press, seen } = await startSpeaking('问前程')
+  app
+    .state()
+    .setPendingAskInput({ toolUseId: 'ask', hint: '想问什么？', responseKey: 'text', ritualMinggua: true })
+  await press(1000)
+  chat.finishVoiceRecording()
+  await app.settle()
+  expect([seen(), app.state().pendingLiuyaoConfirm?.question]).toEqual([['问前程'], '问前程'])
+  expect(app.server.streams).toEqual([])
+})
+
 test('an answer that got lost costs nobody their words', async () => {
   const { app, chat, press, seen } = await startSpeaking('', '还在')
   app.server.loseAnswer('transcribeVoiceMessage')
