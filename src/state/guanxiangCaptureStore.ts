@@ -33,6 +33,8 @@ export interface GuanxiangCaptureState {
   pendingSeedFileIds: string[]
   /** One of them, a palm, of which nobody has said yet which hand it is. */
   seededUnboundPhoto: string | null
+  /** Where that palm can be seen. */
+  seededPhotoUri?: string
 }
 
 export interface GuanxiangCaptureStore extends GuanxiangCaptureState {
@@ -50,7 +52,7 @@ export interface GuanxiangCaptureStore extends GuanxiangCaptureState {
   setSubjectAuthAttestation(subjectAuthAttestation: boolean): void
   setSubjectRefHint(subjectRefHint: string | null): void
   setPendingSeedFileIds(fileIds: readonly string[]): void
-  setSeededUnboundPhoto(seededUnboundPhoto: string | null): void
+  setSeededUnboundPhoto(seededUnboundPhoto: string | null, seededPhotoUri?: string): void
   reset(): void
 }
 
@@ -141,7 +143,8 @@ export const createGuanxiangCaptureStore = () =>
       setSubjectAuthAttestation: subjectAuthAttestation => set({ subjectAuthAttestation }),
       setSubjectRefHint: subjectRefHint => set({ subjectRefHint }),
       setPendingSeedFileIds: fileIds => set({ pendingSeedFileIds: fileIds.filter(Boolean) }),
-      setSeededUnboundPhoto: seededUnboundPhoto => set({ seededUnboundPhoto }),
+      setSeededUnboundPhoto: (seededUnboundPhoto, seededPhotoUri) =>
+        set({ seededUnboundPhoto, seededPhotoUri }),
       reset: () => set(initialState()),
     }),
     { name: 'guanxiang-capture' },

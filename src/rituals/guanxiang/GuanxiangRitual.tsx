@@ -69,7 +69,7 @@ function GuanxiangStep({ snapshot, answer, run, onClose }: RitualProps) {
         />
       )
     case 'capture':
-      return <GuanxiangCaptureScreen onNext={answer} />
+      return <GuanxiangCaptureScreen conversationId={run.conversationId} onNext={answer} />
     case 'quality':
       return <GuanxiangReviewScreen onNext={answer} />
     case 'role':

@@ -167,9 +167,9 @@ test('what arrives after the user has left brings nothing back', async () => {
   state().applyStreamEvent({
     type: 'interactive_request',
     toolId: 'ritual.fullscreen',
-    requestPayload: { type: 'ritual_fullscreen', ...ritual('confirm_birth') },
+    requestPayload: { type: 'ritual_fullscreen', ...ritual('confirm_birth', { reportRunId: 'report-2' }) },
   } as never)
-  expect([cursor(), aborts.length]).toEqual([null, 2])
+  expect([cursor(), aborts.length, state().ritualReportRunIds.has('report-2')]).toEqual([null, 2, true])
 })
 
 test('a recovery replaces only what was there when it asked', async () => {

@@ -71,7 +71,7 @@ function GuanxiangPageScreen({ givenSpaceId, conversationId }: GuanxiangPageScre
     case 'consent':
       return <GuanxiangConsentScreen spaceId={spaceId} conversationId={conversationId} onNext={goNext} />
     case 'capture':
-      return <GuanxiangCaptureScreen onNext={goNext} />
+      return <GuanxiangCaptureScreen conversationId={conversationId} onNext={goNext} />
     case 'quality':
       return <GuanxiangReviewScreen onNext={goNext} />
     case 'role':

@@ -4,19 +4,26 @@ import { type CaptureSlot, captureProgress } from '@/shared/guanxiang/captureSlo
 import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
 import { Button } from '@/ui/Button.tsx'
 import { PaperCard } from '@/ui/PaperCard.tsx'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { GuanxiangScreenLayout } from '../screens/GuanxiangScreenLayout.tsx'
 import type { GuanxiangStepProps } from '../screens/GuanxiangStepProps.ts'
+import { PhotoFrame } from './PhotoFrame.tsx'
 import { PhotoSlotCard } from './PhotoSlotCard.tsx'
 import { photoFilling } from './photoFilling.ts'
 
+interface GuanxiangCaptureScreenProps extends GuanxiangStepProps {
+  /** Where the user may have sent photos already. */
+  conversationId?: string
+}
+
 /** The photos themselves. */
-export function GuanxiangCaptureScreen({ onNext }: GuanxiangStepProps) {
+export function GuanxiangCaptureScreen({ conversationId, onNext }: GuanxiangCaptureScreenProps) {
   const items = useGuanxiangCaptureStore(capture => capture.items)
   const chatPhotoCount = useGuanxiangCaptureStore(capture => capture.pendingSeedFileIds.length)
   const hasUnboundPalm = useGuanxiangCaptureStore(capture => capture.seededUnboundPhoto !== null)
   const { accepted, total, complete, inFlight } = captureProgress(items)
-  useEffect(() => void photoFilling.importFromChat(), [])
+  useEffect(() => void photoFilling.importFromChat(conversationId), [conversationId])
 
   return (
     <GuanxiangScreenLayout
@@ -57,11 +64,21 @@ async function takePhoto(place: CaptureSlot) {
 /** A palm that the user sent in the chat. */
 function WhichHandCard() {
   const { isRunning, run } = useOneAtATime()
+  const photoUri = useGuanxiangCaptureStore(capture => capture.seededPhotoUri)
   const bind = (side: 'left' | 'right') => void run(() => photoFilling.bindPalm(side))
   return (
     <PaperCard className="border-cinnabar!" data-testid="guanxiang.which-hand">
-      <p className="font-body text-15 text-ink">对话里的手相照片 · 这是哪只手?</p>
-      <p className="mt-4 font-ui text-12 text-ink-faint">请确认左手 / 右手(绑错会影响报告)</p>
+      <div className="flex items-center gap-14">
+        {photoUri && <PhotoFrame uri={photoUri} className="max-w-64 shrink-0" />}
+        <div>
+          <p className="text-balance font-body text-15 text-ink leading-[1.5]">
+            <Phrases>对话里的手相照片 · 这是哪只手?</Phrases>
+          </p>
+          <p className="mt-4 text-balance font-ui text-12 text-ink-faint leading-[1.5]">
+            请确认左手 / 右手(绑错会影响报告)
+          </p>
+        </div>
+      </div>
       <div className="mt-14 flex gap-12">
         <Button variant="secondary" className="flex-1" disabled={isRunning} onClick={() => bind('left')}>
           左手

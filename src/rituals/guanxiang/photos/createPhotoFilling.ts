@@ -12,6 +12,7 @@ interface PhotoFillingDeps {
     | 'finalizeGuanxiangPhoto'
     | 'stageGuanxiangPhoto'
     | 'ingestGuanxiangPhotoFromAttachment'
+    | 'getChatAttachmentImageUrl'
   >
   upload(photo: { uploadUrl: string; uri: string; contentType: string }): Promise<unknown>
   /** A photo of the chat has its use now. */
@@ -24,6 +25,11 @@ export interface TakenPhoto {
   name: string
   type: string
   size: number
+}
+
+interface ChatPhoto {
+  fileId: string
+  conversationId?: string
 }
 
 type Place = Pick<CaptureSlot, 'slot' | 'side'>
@@ -53,35 +59,40 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
     }
   }
 
-  async function importFirst(fileId: string, { slot, side }: Place) {
+  /** The picture can be seen too, where the server tells its address. */
+  async function ingest({ fileId, conversationId }: ChatPhoto) {
     const session = currentSession()
+    const { spaceId } = session
+    const [{ photoAssetId }, seen] = await Promise.all([
+      api.ingestGuanxiangPhotoFromAttachment({ ...session, attachmentFileId: fileId }),
+      conversationId
+        ? api.getChatAttachmentImageUrl({ spaceId, conversationId, fileId }).catch(() => null)
+        : null,
+    ])
+    return { session, photoAssetId, localUri: seen?.downloadUrl || undefined }
+  }
+
+  async function importFirst(photo: ChatPhoto, { slot, side }: Place) {
     const attempt = begin({ slot, side })
     attempt.patch({ status: 'uploading' })
     try {
-      const { photoAssetId } = await api.ingestGuanxiangPhotoFromAttachment({
-        ...session,
-        attachmentFileId: fileId,
-      })
+      const { session, photoAssetId, localUri } = await ingest(photo)
       if (!attempt.isCurrent()) return
       await api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side })
       if (!attempt.isCurrent()) return
-      attempt.patch({ status: 'accepted', photoAssetId })
-      onChatPhotoUsed(fileId)
+      attempt.patch({ status: 'accepted', photoAssetId, localUri })
+      onChatPhotoUsed(photo.fileId)
     } catch {
       attempt.patch({ status: 'empty' })
     }
   }
 
-  async function importPalm(fileId: string) {
-    const session = currentSession()
-    const { photoAssetId } = await api.ingestGuanxiangPhotoFromAttachment({
-      ...session,
-      attachmentFileId: fileId,
-    })
+  async function importPalm(photo: ChatPhoto) {
+    const { session, photoAssetId, localUri } = await ingest(photo)
     const { sessionId, setSeededUnboundPhoto } = capture.getState()
     if (sessionId !== session.sessionId) return
-    setSeededUnboundPhoto(photoAssetId)
-    onChatPhotoUsed(fileId)
+    setSeededUnboundPhoto(photoAssetId, localUri)
+    onChatPhotoUsed(photo.fileId)
   }
 
   return {
@@ -111,19 +122,24 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
     },
 
     /** One photo that the user sent in the chat needn't be taken again. Of a palm nobody knows yet which hand it is. */
-    async importFromChat() {
+    async importFromChat(conversationId?: string) {
       const { branch, items, pendingSeedFileIds, seededUnboundPhoto } = capture.getState()
       const [fileId, ...others] = pendingSeedFileIds
       const [first] = items
       const isUntouched = !seededUnboundPhoto && items.every(({ status }) => status === 'empty')
       if (!fileId || others.length > 0 || !first || !isUntouched) return
-      if (branch === 'face') await importFirst(fileId, first)
+      if (branch === 'face') await importFirst({ fileId, conversationId }, first)
       // Then it is taken by hand.
-      else await importPalm(fileId).catch(() => {})
+      else await importPalm({ fileId, conversationId }).catch(() => {})
     },
 
     async bindPalm(side: 'left' | 'right') {
-      const { items, seededUnboundPhoto: photoAssetId, setSeededUnboundPhoto } = capture.getState()
+      const {
+        items,
+        seededUnboundPhoto: photoAssetId,
+        seededPhotoUri,
+        setSeededUnboundPhoto,
+      } = capture.getState()
       const hand = items.find(item => item.side === side)
       if (!hand || !photoAssetId) return
       if (hand.localUri || hand.status === 'accepted') {
@@ -135,7 +151,7 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
       try {
         await api.stageGuanxiangPhoto({ ...currentSession(), photoAssetId, slot: hand.slot, side })
         if (!attempt.isCurrent()) return
-        attempt.patch({ status: 'accepted', photoAssetId })
+        attempt.patch({ status: 'accepted', photoAssetId, localUri: seededPhotoUri })
         setSeededUnboundPhoto(null)
       } catch {
         if (!attempt.isCurrent()) return

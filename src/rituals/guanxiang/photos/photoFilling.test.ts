@@ -24,6 +24,7 @@ function startCapture(branch: 'face' | 'palm', chatPhotos: string[] = []) {
         await server.hold
         return { photoAssetId: `chat-${attachmentFileId}` }
       },
+      getChatAttachmentImageUrl: async ({ fileId }) => ({ downloadUrl: `/files/${fileId}` }),
       async stageGuanxiangPhoto({ photoAssetId, side, sessionId }) {
         if (photoAssetId === 'refused') throw new Error()
         staged.push(`${photoAssetId} ${side} ${sessionId}`)
@@ -85,8 +86,8 @@ test('a new session begins without photos, and late ones of the old session stay
 
 test('of a palm from the chat the user says which hand it is', async () => {
   const { capture, filling, slots, log, staged } = startCapture('palm', ['f1'])
-  await filling.importFromChat()
-  expect(capture().seededUnboundPhoto).toBe('chat-f1')
+  await filling.importFromChat('main')
+  expect(capture()).toMatchObject({ seededUnboundPhoto: 'chat-f1', seededPhotoUri: '/files/f1' })
   await filling.take({ slot: 'palm', side: 'left' }, photo('left'))
   await filling.bindPalm('left')
   await filling.bindPalm('right')

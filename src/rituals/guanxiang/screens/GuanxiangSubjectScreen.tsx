@@ -4,6 +4,7 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CONTACT_EDIT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { GuanxiangScreenLayout } from './GuanxiangScreenLayout.tsx'
 import type { GuanxiangStepProps } from './GuanxiangStepProps.ts'
@@ -70,6 +71,8 @@ const AuthorisationRow = ({ isAuthorised, onToggle }: { isAuthorised: boolean; o
   >
     <input type="checkbox" className="sr-only" checked={isAuthorised} onChange={onToggle} />
     <AgreeCheckbox checked={isAuthorised} />
-    <span className="flex-1 text-balance">我已获得对方授权，可以用 TA 的照片做观相。</span>
+    <span className="flex-1 text-balance">
+      <Phrases>我已获得对方授权，可以用 TA 的照片做观相。</Phrases>
+    </span>
   </label>
 )

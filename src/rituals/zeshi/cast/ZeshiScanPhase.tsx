@@ -18,23 +18,23 @@ export function ZeshiScanPhase({ scan }: ZeshiResult) {
     () => {},
   )
   const rows = useRef<HTMLDivElement>(null)
-  const isFull = position >= VISIBLE_ROWS
   // Once the page is full its rows move up instead of jumping.
   useLayoutEffect(() => {
     const row = rows.current?.lastElementChild
-    if (!isFull || !row || position === 0) return
+    if (position < VISIBLE_ROWS || !row) return
     rows.current?.animate([{ transform: `translateY(${row.clientHeight}px)` }, { transform: 'none' }], {
       duration: 300,
       easing: 'ease-out',
     })
-  }, [isFull, position])
+  }, [position])
 
   return (
     <>
       <ZeshiPhaseHeading serial="工 序 二" title="逐 日 查 书" />
       <div className="zs-scan-page h-240 w-full max-w-336">
-        <div ref={rows}>
-          {days.slice(Math.max(0, position + 1 - VISIBLE_ROWS), position + 1).map(day => (
+        {/* The oldest row is out of sight: it leaves in front of the user. */}
+        <div ref={rows} className={position < VISIBLE_ROWS ? undefined : '-mt-48'}>
+          {days.slice(Math.max(0, position - VISIBLE_ROWS), position + 1).map(day => (
             <ScanRow key={day.date} {...day} />
           ))}
         </div>
