@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { BirthWheels } from './pages/BirthWheels.ts'
 import { ChatComposer } from './pages/ChatComposer.ts'
+import { SampleAccount } from './pages/SampleAccount.ts'
 
 /** The chat, where the user has asked for a good day from its panel. */
 async function askForDay(page: Page) {
@@ -65,4 +66,23 @@ test('a birth that is put right on the way counts at once, and voids no report u
   await page.getByText('仍要保存').tap()
   await expect(part('birth.row').nth(1)).toContainText('1988年')
   expect((await account.saves()).some(({ path }) => path.endsWith('/subjects/self'))).toBe(true)
+})
+
+test('who hasn’t told their birth yet can do so on the way', async ({ page }) => {
+  const account = new SampleAccount('13900000191')
+  await account.reset('new')
+  await account.signIn(page)
+  await page.goto('/chat')
+  await page.getByTestId('chat.text-input').fill('帮我挑个日子')
+  await page.getByTestId('chat.send-button').tap()
+  const part = (id: string) => page.getByTestId(`zeshi.${id}`)
+  await part('event.出行').tap()
+  await part('event.next').tap()
+  await part('window.next').tap()
+  await expect(part('birth.confirm')).toHaveText('按通书择吉')
+  await part('birth.edit').tap()
+  const birth = { year: '1990', month: '5', day: '6', hour: '08', minute: '10' }
+  await new BirthWheels(page).turnTo(birth)
+  await page.getByTestId('subject-form.submit').tap()
+  await expect(part('birth.confirm')).toHaveText('就照这个择吉')
 })

@@ -15,7 +15,7 @@ interface ZeshiStepFrameProps {
 
 /** Choices under the ritual's name, and the way on below them. */
 export const ZeshiStepFrame = ({ sub, cta, ctaOn, onCta, tid, children }: ZeshiStepFrameProps) => (
-  <div className="flex min-h-0 flex-1 flex-col" {...testIdProps('zeshi-fullscreen')}>
+  <div className="flex min-h-0 flex-1 animate-mask-in flex-col" {...testIdProps('zeshi-fullscreen')}>
     <RitualTitledPanel title="择 时" subtitle={sub}>
       {children}
     </RitualTitledPanel>
