@@ -54,7 +54,7 @@ export const unclearPerson: Script = async turn => {
   await begin(turn, '你说的是哪一位？')
   const candidates = people.slice(0, 4).map(({ id, label }) => ({ id, label }))
   const id = `tool-${newClientId()}`
-  turn.run.emit('message.tool_call', { id, name: 'subject.lookup', args: { label: turn.text } })
+  turn.run.emit('message.tool_call', { id, name: 'bazi.pick_subject', args: { label: turn.text } })
   turn.run.emit('message.tool_result', { id, ok: true, data: { error: 'ambiguous', candidates } })
   finish(turn)
 }

@@ -10,13 +10,18 @@ export class ChatComposer {
 
   /** The furnished conversation of a user who signed in before. */
   static async open(page: Page, path = '/chat') {
-    const account = new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
-    await account.reset('furnished')
-    await account.signIn(page)
-    const composer = new ChatComposer(page, account)
+    const composer = await ChatComposer.signIn(page, 'furnished')
     await page.goto(path)
     await expect(composer.messages.last()).toBeVisible()
     return composer
+  }
+
+  /** An account of its own; the page is still to be opened. */
+  static async signIn(page: Page, seed: 'furnished' | 'plain') {
+    const account = new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
+    await account.reset(seed)
+    await account.signIn(page)
+    return new ChatComposer(page, account)
   }
 
   part = (id: string) => this.page.getByTestId(`chat.${id}`)

@@ -47,6 +47,7 @@ export function MessageInlineActions({
           key={action}
           type="button"
           aria-label={MESSAGE_ACTION_LABELS[action]}
+          aria-pressed={asFeedbackAction(action) ? isSelected(action) : undefined}
           className="flex cursor-pointer items-center justify-center"
           style={{ width: itemSize, height: itemSize }}
           onClick={() => onAction(action)}
