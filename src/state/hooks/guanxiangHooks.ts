@@ -12,6 +12,8 @@ export const useGuanxiangAdmission = (spaceId: string | null | undefined, enable
     queryKey: queryKeys.guanxiangAdmission(spaceId ?? ''),
     queryFn: () => quietApiClient.getGuanxiangAdmission({ spaceId: spaceId ?? '' }),
     enabled: enabled && Boolean(spaceId),
+    // A reading may have begun or ended a moment ago.
+    staleTime: 0,
   })
 
 /** Asks until the reading of the photos has ended, also after a failed answer. */
