@@ -16,3 +16,20 @@ test('a suggested question is asked about whom the user picks, and makes room fo
   await expect(page.locator('.tv-scn-capsule')).toHaveCount(6)
   await expect(chat.part('scenario.caiyun')).toHaveCount(0)
 })
+
+test('other topics are offered to whoever rests, and make way for the first letter typed', async ({
+  page,
+}) => {
+  const chat = await ChatComposer.open(page)
+  await expect(chat.part('topic-reco').getByRole('button')).toHaveCount(3)
+  await chat.field.fill('我')
+  await chat.field.fill('')
+  await expect(chat.part('topic-reco')).toHaveCount(0)
+
+  await chat.part('header.title').tap()
+  await chat.part('convpanel.new').tap()
+  const topic = chat.part('new-topic-guide').getByRole('button').first()
+  const text = (await topic.textContent()) ?? ''
+  await topic.tap()
+  await expect(chat.messages).toHaveText([text])
+})

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
@@ -29,6 +29,9 @@ function ChatScreen() {
   usePhotoPageLaunch(controller)
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useLayoutEffect(loadMessageLook, [])
+  useEffect(() => {
+    if (openImageUrl) controller.topics.engage()
+  }, [openImageUrl, controller])
   useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])
 
   return (

@@ -10,6 +10,7 @@ import { SendButton } from './SendButton.tsx'
 import { TalkButton } from './TalkButton.tsx'
 import { ToolsPanel } from './ToolsPanel.tsx'
 import { ToolsToggle } from './ToolsToggle.tsx'
+import { TopicRecoChips } from './TopicRecoChips.tsx'
 import { useComposerTools } from './useComposerTools.ts'
 import { usePlusHint } from './usePlusHint.ts'
 import { VoiceToggle } from './VoiceToggle.tsx'
@@ -40,6 +41,7 @@ export function Composer({ controller }: { controller: ChatController }) {
       <div className="mx-auto max-w-700">
         <div onMouseDown={keepKeyboard}>
           <ComposerNotices controller={controller} />
+          <TopicRecoChips controller={controller} />
         </div>
         <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
           <VoiceToggle controller={controller} isBanned={isBanned} />

@@ -2,6 +2,7 @@ import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { masterContact } from '@/chat/engine/masterContact.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
+import { onAppShow } from '@/pagestack/appEvents.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { chatSounds } from '@/platform/audio/chatSounds.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
@@ -41,6 +42,7 @@ export const chatControllerDeps = {
   clock,
   pageStack,
   requireLogin,
+  onAppShow,
   registerLogoutCleanup,
 }
 

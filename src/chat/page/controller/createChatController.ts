@@ -53,6 +53,7 @@ export function createChatController(
   })
   const feedback = createFeedbackScores(context)
   const sending = createSending(context, { answers, conversations, history })
+  const topics = createTopics(context, { composerPanel, sending })
   const guide = createGuide(context, { address, answers, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
 
@@ -81,7 +82,7 @@ export function createChatController(
     conversations,
     history,
     sending,
-    topics: createTopics(context),
+    topics,
     voice,
     feedback,
     messageActions: createMessageActions(context, { scores: feedback, voice }),
@@ -100,6 +101,7 @@ export function createChatController(
         ),
         deps.registerLogoutCleanup(leave),
         guide.open(),
+        topics.open(),
       ]
       conversations.enter()
       void voice.open()
@@ -112,6 +114,7 @@ export function createChatController(
       }
     },
 
+    pageHidden: topics.pageHidden,
     /** The page is in front again, after another page or another app. */
     pageShown() {
       const generation = context.bindingGeneration()

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 import { usePage } from '@/pagestack/PageContext.ts'
-import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { usePageHide, usePageShow } from '@/pagestack/usePageShow.ts'
 import { createChatController } from '../controller/createChatController.ts'
 
 /** The controller of the page that asks, for as long as the page is there. */
@@ -10,5 +10,6 @@ export function useChatController() {
   // Before the first drawing: the greeting of an empty chat must not flash up where a conversation is.
   useLayoutEffect(() => controller.open(), [controller])
   usePageShow(controller.pageShown)
+  usePageHide(controller.pageHidden)
   return controller
 }

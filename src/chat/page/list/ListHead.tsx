@@ -5,6 +5,7 @@ import { Typography } from '@/ui/Typography.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatPageState } from '../controller/ChatPageState.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import { NewTopicGuide } from './NewTopicGuide.tsx'
 
 interface ListHeadProps {
   controller: ChatController
@@ -15,6 +16,7 @@ interface ListHeadProps {
 export function ListHead({ controller, isEmpty }: ListHeadProps) {
   const isLoadingOlder = controller.useChatPage(page => page.isLoadingOlder)
   const absence = controller.useChatPage(reasonForNoMessages)
+  const topics = controller.topics.useDraftTopics(({ questions }) => questions)
   const queries = useQueryClient()
 
   /** What else the page lacks has most likely failed with the messages. */
@@ -34,7 +36,14 @@ export function ListHead({ controller, isEmpty }: ListHeadProps) {
     case 'failed':
       return <LoadFailure onRetry={retry} />
     case 'none':
-      return <ChatEmptyState />
+      return topics.length > 0 ? (
+        <NewTopicGuide
+          topics={topics.map(({ question }) => question)}
+          onPick={controller.topics.pickDraftTopic}
+        />
+      ) : (
+        <ChatEmptyState />
+      )
   }
 }
 

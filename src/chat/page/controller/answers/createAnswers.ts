@@ -61,6 +61,8 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       noteSearched(conversationId)
     },
     leave() {
+      checkedConversationId = null
+      noteRunState()
       search.stop()
       streams.abortAll()
       replays.forget()

@@ -1,3 +1,4 @@
+import type { TopicRecommendations } from '@/api/chatEndpoints.ts'
 import type {
   ActiveRun,
   ConversationSummary,
@@ -45,6 +46,7 @@ export function fakeChatServer() {
   let activeRun: ActiveRun | null = null
   let inflightTurns: InflightTurn[] = []
   let messageCount = 0
+  let recommendations: TopicRecommendations = { status: 'none', questions: [] }
 
   const answer =
     <Args extends unknown[], T>(name: Call, respond: (...args: Args) => T) =>
@@ -139,6 +141,10 @@ export function fakeChatServer() {
         resolved.set(toolUseId, payload)
       },
     ),
+    getChatTopicRecommendations: answer('getChatTopicRecommendations', () => recommendations),
+    getTopicRecommendations: answer('getTopicRecommendations', () => recommendations),
+    selectChatTopicRecommendation: answer('selectChatTopicRecommendation', () => {}),
+    recordTopicSelection: answer('recordTopicSelection', () => {}),
     submitChatFeedback: answer('submitChatFeedback', () => ({ stored: true })),
   }
 
@@ -174,6 +180,10 @@ export function fakeChatServer() {
     /** The newest stream last. */
     streams,
 
+    recommend(...topics: string[]) {
+      const questions = topics.map(question => ({ question, source: 'recent', category: 'work' }))
+      recommendations = { status: 'ready', questions }
+    },
     /** What was said before the page opened. */
     remember(conversationId: string, ...texts: string[]) {
       texts.forEach((text, index) => {

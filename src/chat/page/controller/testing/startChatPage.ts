@@ -31,6 +31,7 @@ export async function startChatPage() {
   const player = fakePlayer()
   const toasts: string[] = []
   const sounds: string[] = []
+  const appShowListeners = new Set<() => void>()
   let address = ''
   const addresses: string[] = []
   const logoutCleanups = new Set<(humanId: string | null) => void>()
@@ -74,6 +75,10 @@ export async function startChatPage() {
         address = url
         addresses.push(url)
       },
+    },
+    onAppShow(listener: () => void) {
+      appShowListeners.add(listener)
+      return () => void appShowListeners.delete(listener)
     },
     requireLogin: () => login.getState().token !== null,
     registerLogoutCleanup,
@@ -135,6 +140,10 @@ export async function startChatPage() {
         size,
         originalFileObj: new File([], `${index}.png`),
       }))
+    },
+    /** After another app. */
+    returnToApp() {
+      for (const listener of appShowListeners) listener()
     },
     /** Pictures stay on their way until the answer is called. */
     holdUploads(): () => void {
