@@ -1,4 +1,5 @@
 import { replyTo } from '../samples/replies.ts'
+import { modelStep } from './modelStep.ts'
 import type { Script } from './Turn.ts'
 
 /** Several messages, confirmed at the end. */
@@ -39,12 +40,3 @@ export const interruptedAnswer: Script = async ({ run, text, mid }) => {
   await run.say(replyTo(text).texts[0] ?? '')
   run.emit('interrupted', { byMessageId: mid })
 }
-
-const modelStep = (question: string, texts: string[]) => ({
-  stepIndex: 0,
-  modelId: 'sample-master-1',
-  latencyMs: 812,
-  usage: { inputTokens: 1204, outputTokens: texts.join('').length },
-  request: { messages: [{ role: 'user', content: question }] },
-  response: { content: texts.join('\n\n') },
-})

@@ -6,6 +6,7 @@ import type { Account } from '../core/Account.ts'
 import type { CastResult } from '../reports/castResults.ts'
 import { reportResult } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
+import { modelStep } from './modelStep.ts'
 import { type ContentBlock, toolBlocks } from './StoredMessage.ts'
 import type { Turn } from './Turn.ts'
 
@@ -32,7 +33,7 @@ export interface ReportOrder {
 }
 
 /** A run that writes one report: pending for a few seconds, then its card. */
-export async function writeReport({ account, run, mid }: Turn, order: ReportOrder) {
+export async function writeReport({ account, run, mid, text, isDebug }: Turn, order: ReportOrder) {
   const { reportType, cast, reused } = order
   run.open()
   run.emit('message.meta', mid ? { mid } : {})
@@ -59,6 +60,7 @@ export async function writeReport({ account, run, mid }: Turn, order: ReportOrde
     if (!reused) keepReport(account, report)
     const result = reportResult(report, reused)
     run.emit('message.tool_result', { id, ok: true, data: result })
+    if (isDebug) run.emit('message.llm_io', modelStep(text, [doneText(reportType)], id))
     await run.say(doneText(reportType), [...castBlocks, ...toolBlocks(`${reportType}.report`, result, id)])
   }
   run.emit('run_done')

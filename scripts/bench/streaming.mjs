@@ -10,6 +10,8 @@ const SECONDS = PIECES / PIECES_PER_SECOND
 /** The beginning and the end of the stream are compared. */
 const PART_SECONDS = 5
 const CONVERSATION_LENGTH = 200
+/** The messages that are drawn, every second one with cards. */
+const NEWEST = 40
 
 /** The least that a page can do with a growing answer: text in React. */
 export const PLAIN_TEXT_PAGE = `
@@ -80,10 +82,35 @@ async function openLongConversation(page, { chatUrl, apiUrl, storedSession }) {
     text: index % 2 ? '慢慢来，先把今晚这一件放下。' : '老师，我又想起那件事了。',
   }))
   await page.request.post(`${conversation}/onboarding-guide/messages`, { headers, data: { messages: added } })
+  const told = await page.request.get(`${conversation}/messages?page=1&limit=${CONVERSATION_LENGTH}`, {
+    headers,
+  })
+  await addCards(page, (await told.json()).data)
   await page.reload()
   await messages.last().waitFor()
   // What a page does once, when it opens, isn't part of the answer.
   await wait(3000)
+}
+
+/** The master has made something with each of his newest messages: more copies of what he has made before. */
+async function addCards(page, messages) {
+  const made = messages
+    .map(({ content }) => content.filter(({ type }) => type.startsWith('tool')))
+    .filter(blocks => blocks.length > 0)
+  const copy = index =>
+    JSON.parse(
+      JSON.stringify(made[index % made.length])
+        .replaceAll('"tool-', `"tool-${index}-`)
+        .replaceAll(/(rtifactId|reportId)\\":\\"/g, `$&${index}-`),
+    )
+  await page.route(/\/messages\?.*page=1\b/, async route => {
+    const response = await route.fetch()
+    const answer = await response.json()
+    for (const [index, { content }] of answer.data.slice(0, NEWEST).entries()) {
+      if (index % 2 === 0) content.push(...copy(index / 2))
+    }
+    await route.fulfill({ response, json: answer })
+  })
 }
 
 /** `begin` lets the answer arrive. */

@@ -1,3 +1,4 @@
+import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
 import type { ApiCalls } from './apiCalls.ts'
 
 export interface AutoRenewRecord {
@@ -42,5 +43,7 @@ export function membershipEndpoints({ get }: ApiCalls) {
     getMySubscription: () => get<SubscriptionOverview>('/v1/me/billing/subscription'),
     getMyBillingHistory: ({ limit, offset }: { limit?: number; offset?: number } = {}) =>
       get<{ items: BillingRecord[] }>('/v1/me/billing/history', { query: { limit, offset } }),
+    getLowBalanceReminder: () =>
+      get<{ reminder: LowBalanceReminder | null }>('/v1/me/billing/low-balance-reminder'),
   }
 }

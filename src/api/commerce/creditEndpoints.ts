@@ -1,4 +1,3 @@
-import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
 import type { ApiCalls } from '../apiCalls.ts'
 
 /** All amounts of credits are digits. */
@@ -83,8 +82,6 @@ export function creditEndpoints({ get }: ApiCalls) {
         query: { line, cursor: cursor || undefined, limit },
       }),
     getMyBillingAccount: () => get<{ account?: BillingAccount | null }>('/v1/me/billing/account'),
-    getLowBalanceReminder: () =>
-      get<{ reminder: LowBalanceReminder | null }>('/v1/me/billing/low-balance-reminder'),
     getRenewalReminder: () => get<{ reminder: RenewalReminder | null }>('/v1/me/billing/renewal-reminder'),
   }
 }

@@ -17,6 +17,7 @@ import { ReportProgressPills } from './layout/ReportProgressPills.tsx'
 import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
+import { useChatDebug } from './layout/useChatDebug.ts'
 import { usePhotoPageLaunch } from './layout/usePhotoPageLaunch.ts'
 import { VoiceLayer } from './layout/VoiceLayer.tsx'
 import { MessageList } from './list/MessageList.tsx'
@@ -27,6 +28,7 @@ function ChatScreen() {
   const controller = useChatController()
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
   usePhotoPageLaunch(controller)
+  const ChatDebug = useChatDebug()
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useLayoutEffect(loadMessageLook, [])
   useEffect(() => {
@@ -40,6 +42,7 @@ function ChatScreen() {
       {...testIdProps('chat.root')}
     >
       <ChatHeader controller={controller} />
+      {ChatDebug && <ChatDebug part="page" />}
       <div className="relative min-h-0 flex-1">
         <MessageList controller={controller} onOpenImage={setOpenImageUrl} />
         <NewRepliesPill controller={controller} />

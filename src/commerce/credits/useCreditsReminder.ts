@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { RenewalReminder } from '@/api/commerce/creditEndpoints.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
@@ -21,7 +22,7 @@ export function useCreditsReminder() {
     const { reminder: renewal } = await quietCommerceClient.getRenewalReminder().catch(noReminder)
     if (renewal) known.current = { kind: 'renewal', renewal }
     else if (!known.current) {
-      const { reminder: lowBalance } = await quietCommerceClient.getLowBalanceReminder().catch(noReminder)
+      const { reminder: lowBalance } = await quietApiClient.getLowBalanceReminder().catch(noReminder)
       known.current = lowBalance && { kind: 'low_balance', lowBalance }
     }
     setReminder(known.current)

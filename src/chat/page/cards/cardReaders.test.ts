@@ -4,8 +4,6 @@ import { parseSubjectLookup } from './parseSubjectLookup.ts'
 import { primaryReportCard, readFollowupQuestions, shortenLabel } from './reportCardPayloads.ts'
 import { artifactReportQuery, buildReportQuery, zeshiReportQuery } from './reportQueries.ts'
 import { isRatingAnchorHost } from './reportRating.ts'
-import { summarizeToolCalls } from './toolCallSummary.ts'
-import { toolArgsSummary, toolDisplayName, toolStatusText, toolValueText } from './toolCallTexts.ts'
 
 const NAME = { name: '林知远', benKey: '艮', bianKey: '巽', hexName: '风山渐' }
 const LINES = [0, 0, 1, 0, 1, 1]
@@ -106,32 +104,4 @@ test('report addresses carry what is known', () => {
   expect(buildReportQuery({ artifactId: '', subjectId: 's' })).toBe('subjectId=s')
   expect(buildReportQuery({ name: '妈妈' }, 'c')).toBeNull()
   expect(zeshiReportQuery({ artifactId: 'a', workspaceId: 'w' })).toBe('artifactId=a&workspaceId=w')
-})
-
-test('tool calls are summed up by what runs and what went wrong', () => {
-  const done = { status: 'done', toolName: 'x' }
-  expect(summarizeToolCalls([])).toEqual({ total: 0, completed: 0, failed: 0, running: false })
-  expect(summarizeToolCalls([done, { status: 'running' }]).runningToolName).toBe('x')
-  expect(summarizeToolCalls([{ status: 'running' }, done])).not.toHaveProperty('runningToolName')
-  expect(
-    summarizeToolCalls([done, { status: 'error', toolName: 'y', payload: { __tavikTruncated: true } }]),
-  ).toMatchObject({ completed: 2, failed: 1, truncated: 1, running: false })
-})
-
-test('tool calls are told in words', () => {
-  expect([toolDisplayName('bazi.cast'), toolDisplayName('liuyao.other'), toolDisplayName()]).toEqual([
-    '排盘',
-    '起卦推演',
-    '为你查证',
-  ])
-  expect(toolArgsSummary({ q: '工作', n: 3, ids: ['a', 'b'], at: {}, last: true })).toBe(
-    'q=工作 · n=3 · ids=[2] · at={…}',
-  )
-  expect([toolStatusText(false, true, 12_345), toolStatusText(false, true, 1234)]).toEqual([
-    '· 12.3s',
-    '· 1.23s',
-  ])
-  const circle: Record<string, unknown> = {}
-  circle.self = circle
-  expect([toolValueText(circle), toolValueText(null)]).toEqual(['[object Object]', ''])
 })

@@ -1,7 +1,5 @@
-import { useEffect, useState } from 'react'
-import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import { quotaUpsellFromPrecheck } from '@/chat/engine/messages/quotaUpsell.ts'
-import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { useState } from 'react'
+import type { QuotaUpsell } from '@/chat/engine/messages/quotaUpsell.ts'
 import { AboutCreditsSheet } from '@/commerce/credits/AboutCreditsSheet.tsx'
 import { prefetchCreditPackOffers } from '@/payments/context/prefetchCreditPackOffers.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -19,14 +17,17 @@ function goToRecharge() {
   routeNavigator.push(RECHARGE_PAGE_PATH)
 }
 
-/** A question wasn't answered for want of credits, or they soon run out. */
-export default function CreditNotices() {
-  const errorCode = useChatStore(({ chat }) => chat.errorCode)
-  const errorVars = useChatStore(({ chat }) => chat.errorVars)
-  const signal = quotaUpsellFromPrecheck(errorCode, errorVars)
-  const { reminder, dismiss } = useLowBalanceReminder()
-  const [isExplaining, setIsExplaining] = useState(false)
+interface CreditNoticesProps {
+  /** A question wasn't answered for want of credits. */
+  signal: QuotaUpsell | null
+  /** They soon run out. */
+  reminder: LowBalanceReminder | null
+  onReminderTap: () => void
+}
 
+/** What the user can do about their credits. */
+export default function CreditNotices({ signal, reminder, onReminderTap }: CreditNoticesProps) {
+  const [isExplaining, setIsExplaining] = useState(false)
   return (
     <>
       {signal && (
@@ -41,7 +42,7 @@ export default function CreditNotices() {
         <LowBalanceReminderPill
           reminder={reminder}
           onTap={() => {
-            dismiss()
+            onReminderTap()
             if (reminder.direction === 'recharge') goToRecharge()
             else goToSubscription()
           }}
@@ -50,25 +51,6 @@ export default function CreditNotices() {
       <AboutCreditsSheet open={isExplaining} onClose={() => setIsExplaining(false)} />
     </>
   )
-}
-
-/** Asked for after each answer, and gone with the next question. */
-function useLowBalanceReminder() {
-  const status = useChatStore(({ chat }) => chat.status)
-  const [reminder, setReminder] = useState<LowBalanceReminder | null>(null)
-  useEffect(() => {
-    if (status === 'sending') setReminder(null)
-    if (status !== 'done') return
-    let isCurrent = true
-    quietCommerceClient
-      .getLowBalanceReminder()
-      .then(answer => isCurrent && setReminder(answer.reminder ?? null))
-      .catch(error => console.warn('[chat] getLowBalanceReminder 失败,不出提醒条', error))
-    return () => {
-      isCurrent = false
-    }
-  }, [status])
-  return { reminder, dismiss: () => setReminder(null) }
 }
 
 interface LowBalanceReminderPillProps {

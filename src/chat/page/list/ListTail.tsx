@@ -1,20 +1,28 @@
+import { quotaUpsellFromPrecheck } from '@/chat/engine/messages/quotaUpsell.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import type { ChatController } from '../controller/createChatController.ts'
 import { ReportPillsRoom } from '../layout/ReportProgressPills.tsx'
 import { useLateComponent } from '../layout/useLateComponent.ts'
+import type { RowSetting } from './MessageRow.tsx'
 import { HexagramQuestionConfirm } from './questions/HexagramQuestionConfirm.tsx'
 import { QuestionCards } from './questions/QuestionCards.tsx'
+import { useLowBalanceReminder } from './useLowBalanceReminder.ts'
 
 /** What waits for the user below the newest message. */
-export function ListTail({ controller }: { controller: ChatController }) {
-  // Whoever has had an answer has spent credits.
-  const hasSpoken = useChatStore(({ chat }) => chat.status === 'done' || chat.status === 'error')
-  const CreditNotices = useLateComponent(() => import('./CreditNotices.tsx'), hasSpoken || null)
+export function ListTail({ controller, ChatDebug }: Pick<RowSetting, 'controller' | 'ChatDebug'>) {
+  const errorCode = useChatStore(({ chat }) => chat.errorCode)
+  const errorVars = useChatStore(({ chat }) => chat.errorVars)
+  const signal = quotaUpsellFromPrecheck(errorCode, errorVars)
+  const { reminder, dismiss } = useLowBalanceReminder()
+  const CreditNotices = useLateComponent(
+    () => import('./CreditNotices.tsx'),
+    signal || reminder ? `${errorCode} ${reminder?.threshold}` : null,
+  )
   return (
     <>
+      {ChatDebug && <ChatDebug part="tail" controller={controller} />}
       <HexagramQuestionConfirm controller={controller} />
       <QuestionCards controller={controller} />
-      {CreditNotices && <CreditNotices />}
+      {CreditNotices && <CreditNotices signal={signal} reminder={reminder} onReminderTap={dismiss} />}
       <ReportPillsRoom />
     </>
   )

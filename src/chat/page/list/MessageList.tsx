@@ -7,6 +7,7 @@ import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { domMessageScroller } from '../controller/history/MessageScroller.ts'
+import { useChatDebug } from '../layout/useChatDebug.ts'
 import { glideOnGrowth } from './glideOnGrowth.ts'
 import { ListHead } from './ListHead.tsx'
 import { ListTail } from './ListTail.tsx'
@@ -81,7 +82,7 @@ export function MessageList({ controller, onOpenImage }: MessageListProps) {
             </div>
           </div>
         )}
-        <ListTail controller={controller} />
+        <ListTail controller={controller} ChatDebug={setting.ChatDebug} />
         <div id={SCROLL_BOTTOM_ANCHOR_ID} className="h-px" />
       </div>
     </div>
@@ -94,8 +95,9 @@ function useRowSetting(controller: ChatController, onOpenImage: (url: string) =>
   const { data: profile } = useProfileMe(isSignedIn)
   const selfAvatarUrl = resolveIdentityAvatarUrl(profile?.identity)
   const selfGender = profile?.gender ?? undefined
+  const ChatDebug = useChatDebug()
   return useMemo(
-    () => ({ controller, onOpenImage, selfAvatarUrl, selfGender }),
-    [controller, onOpenImage, selfAvatarUrl, selfGender],
+    () => ({ controller, onOpenImage, selfAvatarUrl, selfGender, ChatDebug }),
+    [controller, onOpenImage, selfAvatarUrl, selfGender, ChatDebug],
   )
 }

@@ -8,6 +8,7 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import type { useChatDebug } from '../layout/useChatDebug.ts'
 import { BUBBLE_INDENT } from '../messages/bubbleMetrics.ts'
 import { ChatMessage } from '../messages/ChatMessage.tsx'
 import type { ChatMessageProps } from '../messages/ChatMessageProps.ts'
@@ -25,13 +26,14 @@ import { useRowContent } from './useRowContent.ts'
 /** The same for all rows. */
 export interface RowSetting extends Pick<ChatMessageProps, 'selfAvatarUrl' | 'selfGender' | 'onOpenImage'> {
   controller: ChatController
+  ChatDebug: ReturnType<typeof useChatDebug>
 }
 
 /** A message with all that belongs to it. Only a change of these draws it again. */
 export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting: RowSetting }) => {
   const { message, isTyping, hasTime, isLastAnswer, isContinued, isFollowupHost } = row
-  const { controller, ...own } = setting
-  const { cards, choice, suggestions, citations, ...content } = useRowContent(row, controller)
+  const { controller, ChatDebug, ...own } = setting
+  const { cards, choice, hasModelSteps, suggestions, citations, ...content } = useRowContent(row, controller)
   const { id, role, text, createdAt, fromHistory, intervention, voiceStatus } = message
   const shownCards = cards.filter(isPlainCard)
   const trailing = shownCards.filter(isTrailingCard)
@@ -65,10 +67,12 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
           onTailDrainingChange={handleTailDrainingChange}
           inlineActions={messageActionsForRole(role)}
           onInlineAction={controller.messageActions.handleInlineAction}
+          onOpenLlmIoDebug={ChatDebug && hasModelSteps ? handleOpenModelSteps : undefined}
           {...own}
           {...content}
         />
       )}
+      {ChatDebug && <ChatDebug part="message" message={message} cards={shownCards} controller={controller} />}
       {drawCards(trailing)}
       {isFollowupHost && <ReportFollowup message={message} cards={shownCards} controller={controller} />}
       {choice && <Choice card={choice} controller={controller} />}
@@ -83,6 +87,8 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
     </div>
   )
 })
+
+const handleOpenModelSteps = (runId: string) => useChatStore.getState().openLlmIoOverlay(runId)
 
 const handleReveal = (messageId: string) => useChatStore.getState().notifyMessageRevealed(messageId)
 

@@ -43,6 +43,8 @@ function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: 
           ])?.slot
         : undefined,
     inlineActionScore: state.feedbackScores[id],
+    // Sent to developers only.
+    hasModelSteps: Object.values(state.ephemeralLlmIo).some(step => step.runId === (message.runId ?? '')),
     queued: state.queuedUserIds.includes(id),
     images: state.messageImages[id],
     quote: state.messageQuotes[id],

@@ -33,6 +33,7 @@ export function completionRequest(
   api: Api,
   { workspaceId, conversationId, agentInstanceId }: ChatBinding,
   turn: CompletionTurn,
+  debug: boolean,
 ): ChatStreamOptions {
   const { mid, text, content, subjectRef, subjectIsNew, scenarioId } = turn
   const { ritualLaunchMode, followUpQuestion, selfCastIntent } = turn
@@ -47,6 +48,7 @@ export function completionRequest(
       text,
       mid,
       ...given({ content }),
+      ...(debug && { debug }),
       metadata: { source: CHAT_SOURCE, ...given({ subjectRef, isNew: subjectIsNew, ...details }) },
     },
   }

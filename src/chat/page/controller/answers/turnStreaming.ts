@@ -7,6 +7,7 @@ import type { ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.t
 import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
 import type { SseFrame } from '@/platform/chatStream/parseSseFrame.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import { useLlmIoDebugStore } from '@/state/llmIoDebugStore.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { type CompletionTurn, completionRequest } from './chatStreamRequests.ts'
 import type { OpenStreams } from './openStreams.ts'
@@ -25,6 +26,12 @@ const LAST_EVENTS: ReadonlySet<ChatStreamEventType> = new Set([
   'intervention',
   'rejected',
 ])
+
+/** A developer wants to see what the model is told. */
+function showsModelInput(): boolean {
+  const { llmIoDebugEnabled, llmDebugAvailable } = useLlmIoDebugStore.getState()
+  return llmIoDebugEnabled && llmDebugAvailable
+}
 
 interface TurnStreamingNeeds {
   streams: OpenStreams
@@ -99,7 +106,7 @@ export function createTurnStreaming(
     const isFollowed = () => streams.isCurrent(mid, stream)
     if (context.liveConversationId() === target.conversationId) streams.add(mid, stream)
 
-    const handle = chatStream.open(completionRequest(apiConfig, target, turn), {
+    const handle = chatStream.open(completionRequest(apiConfig, target, turn, showsModelInput()), {
       onFrame(frame) {
         hasBegun = true
         if (!isFollowed()) return handle.abort()
