@@ -23,6 +23,8 @@ interface ActiveRitualOverlayProps {
   pageShowRevision: number
   /** The server knows that the user has given up: the master may say something about it. */
   onAborted: () => void
+  /** Asked when the user leaves the reading of their name: whether the chat answers that itself. */
+  onCemingExitAbort: () => boolean
   onOpenLockedReport: (skillId: string, report: LockedReport) => void
 }
 
@@ -32,6 +34,7 @@ export default function ActiveRitualOverlay({
   conversationId,
   pageShowRevision,
   onAborted,
+  onCemingExitAbort,
   onOpenLockedReport,
 }: ActiveRitualOverlayProps) {
   const run = useMemo(
@@ -67,6 +70,11 @@ export default function ActiveRitualOverlay({
     if (hasNothingToShow) useChatStore.getState().endActiveRitual()
   }, [hasNothingToShow])
 
+  function giveUp(skillId: string) {
+    const isSilent = skillId === 'skill.ceming' && onCemingExitAbort()
+    void run.abort(isSilent ? { silent: true } : undefined).then(onAborted)
+  }
+
   if (!shown || !snapshot || !frame) return null
   const [glow, edge] = frame.glow
   return (
@@ -84,7 +92,7 @@ export default function ActiveRitualOverlay({
         snapshot={snapshot}
         frame={frame}
         run={run}
-        onGiveUp={() => void run.abort().then(onAborted)}
+        onGiveUp={() => giveUp(snapshot.skillId)}
         onOpenLockedReport={report => onOpenLockedReport(snapshot.skillId, report)}
       />
     </div>

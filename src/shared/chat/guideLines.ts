@@ -16,3 +16,6 @@ export const GUIDE_CLOSING_TEXT =
 
 export const GUIDE_SKIP_CLOSING_TEXT =
   '不测也成。想了解岑老师的更多本事，点一下输入框旁的＋号就行。来我这儿，不必有正事——心里的话有人接着，往往比一个答案更管用。你想聊什么？'
+
+/** How the master points to the button that opens the composer's tools. */
+export const PLUS_MENTION = /输入框旁的[＋+]号/

@@ -10,7 +10,7 @@ import { createQueryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { useSessionStore } from '../sessionStore.ts'
 import { useHomeSanjie } from './homeHooks.ts'
-import { useCompleteOnboardingGuide, useProfileMe, useSetMyGender } from './profileHooks.ts'
+import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from './profileHooks.ts'
 import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
 import { useDeleteSubject, useUpdateSubject } from './subjectHooks.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from './trainingConsentHooks.ts'
@@ -88,19 +88,19 @@ test('a deleted contact takes all lists of reports along', async () => {
 
 test('an answer for the person before changes nothing', async () => {
   let finish = () => {}
-  vi.spyOn(apiClient, 'completeOnboardingGuide').mockReturnValue(
+  vi.spyOn(apiClient, 'updateProfileIdentity').mockReturnValue(
     new Promise(resolve => {
-      finish = () => resolve({ onboardingGuideCompletedAt: '2026-01-01T00:00:00Z' })
+      finish = () => resolve({ displayName: '阿青' })
     }),
   )
-  const guide = start(useCompleteOnboardingGuide)
-  act(() => guide.current.mutate())
+  const identity = start(useUpdateProfileIdentity)
+  act(() => identity.current.mutate({ displayName: '阿青' }))
   await act(async () => {
     useSessionStore.getState().setSession('ben', 'b', 'r')
     finish()
   })
-  await waitFor(() => expect(guide.current.isSuccess).toBe(true))
-  expect(cachedProfile()?.onboardingGuideCompletedAt).toBeNull()
+  await waitFor(() => expect(identity.current.isSuccess).toBe(true))
+  expect(cachedProfile()?.identity.displayName).toBe('陈明')
 })
 
 test.each([

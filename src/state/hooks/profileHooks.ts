@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
+import { currentSessionNumber } from '../sessionStore.ts'
 import { patchProfile } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
@@ -38,9 +39,9 @@ export const useSetMyGender = (client = apiClient) =>
     void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
   })
 
-export const useCompleteOnboardingGuide = () =>
-  useSave(apiClient.completeOnboardingGuide, (cache, answer) =>
-    patchProfile(cache, profile => ({
-      onboardingGuideCompletedAt: profile.onboardingGuideCompletedAt ?? answer.onboardingGuideCompletedAt,
-    })),
-  )
+/** The guided first chat is over, for good. */
+export async function completeOnboardingGuide() {
+  const startedIn = currentSessionNumber()
+  const { onboardingGuideCompletedAt } = await quietApiClient.completeOnboardingGuide()
+  if (startedIn === currentSessionNumber()) patchProfile(queryClient, () => ({ onboardingGuideCompletedAt }))
+}

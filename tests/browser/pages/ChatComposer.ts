@@ -24,6 +24,15 @@ export class ChatComposer {
     return new ChatComposer(page, account)
   }
 
+  /** The first visit of someone who has just signed up. */
+  static async openNew(page: Page) {
+    const account = new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
+    await account.reset('new')
+    await account.signIn(page)
+    await page.goto('/chat')
+    return new ChatComposer(page, account)
+  }
+
   part = (id: string) => this.page.getByTestId(`chat.${id}`)
 
   get field() {

@@ -1,3 +1,4 @@
+import { isGuideMessageId } from '../guide/guideMessages.ts'
 import type { ChatMessageRecord } from './ChatMessageRecord.ts'
 
 export type MessageAction = 'copy' | 'voice' | 'quote' | 'like' | 'dislike'
@@ -83,7 +84,8 @@ export function inlineActionSlot(
   rows: readonly InlineActionRow[],
 ): { messageId: string; slot: 'reserve' | 'row' } | null {
   const row = rows.findLast(({ role }) => role === 'avatar')
-  if (!row || row.hasVisibleCard || row.pending || isLiuyaoNarration(row.role, row.id)) return null
+  if (!row || row.hasVisibleCard || row.pending) return null
+  if (isLiuyaoNarration(row.role, row.id) || isGuideMessageId(row.id)) return null
   if (row.streaming || row.revealing) return { messageId: row.id, slot: 'reserve' }
   return canShowInlineActions(row) && row.hasVisibleText ? { messageId: row.id, slot: 'row' } : null
 }

@@ -4,6 +4,7 @@ import { usePageHide } from '@/pagestack/usePageShow.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import { useLateComponent } from '../layout/useLateComponent.ts'
 import { ComposerField } from './ComposerField.tsx'
 import { ComposerNotices } from './ComposerNotices.tsx'
 import { SendButton } from './SendButton.tsx'
@@ -20,6 +21,8 @@ export function Composer({ controller }: { controller: ChatController }) {
   const panel = controller.composerPanel
   const isVoiceInput = controller.useChatPage(page => page.isVoiceInput)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
+  const guide = controller.useChatPage(page => page.guide)
+  const Chips = useLateComponent(() => import('./OnboardingChips.tsx'), guide)
   const { tools, isLoading } = useComposerTools(controller)
   const plusHint = usePlusHint(controller)
 
@@ -43,21 +46,27 @@ export function Composer({ controller }: { controller: ChatController }) {
           <ComposerNotices controller={controller} />
           <TopicRecoChips controller={controller} />
         </div>
-        <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
-          <VoiceToggle controller={controller} isBanned={isBanned} />
-          {isVoiceInput ? (
-            <TalkButton controller={controller} isBanned={isBanned} />
-          ) : (
-            <ComposerField controller={controller} isBanned={isBanned} onSubmit={submit} />
-          )}
-          {!isBanned && (tools.length > 0 || isLoading) && (
-            <ToolsToggle panel={panel} hint={plusHint} isHidden={isLoading} />
-          )}
-          <div onMouseDown={keepKeyboard}>
-            <SendButton controller={controller} isBanned={isBanned} onSend={submit} />
-          </div>
-        </div>
-        <ToolsPanel panel={panel} tools={tools} />
+        {guide && !isBanned ? (
+          <div className="min-h-46">{Chips && <Chips {...guide} onPick={controller.guide.pick} />}</div>
+        ) : (
+          <>
+            <div className="flex items-end gap-6" {...testIdProps('chat.composer-row')}>
+              <VoiceToggle controller={controller} isBanned={isBanned} />
+              {isVoiceInput ? (
+                <TalkButton controller={controller} isBanned={isBanned} />
+              ) : (
+                <ComposerField controller={controller} isBanned={isBanned} onSubmit={submit} />
+              )}
+              {!isBanned && (tools.length > 0 || isLoading) && (
+                <ToolsToggle panel={panel} hint={plusHint} isHidden={isLoading} />
+              )}
+              <div onMouseDown={keepKeyboard}>
+                <SendButton controller={controller} isBanned={isBanned} onSend={submit} />
+              </div>
+            </div>
+            <ToolsPanel panel={panel} tools={tools} />
+          </>
+        )}
       </div>
     </div>
   )

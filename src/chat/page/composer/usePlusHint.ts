@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react'
 import { kvStore } from '@/platform/kvStore.ts'
+import { PLUS_MENTION } from '@/shared/chat/guideLines.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 
 const PLUS_GUIDE_SEEN_KEY = 'tavik.chat.plus-guide-seen'
-/** How the master points to the button. */
-const PLUS_MENTION = /输入框旁的[＋+]号/
 
 export type PlusHint = ReturnType<typeof usePlusHint>
 

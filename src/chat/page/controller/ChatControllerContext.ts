@@ -60,6 +60,8 @@ const initialPageState: ChatPageState = {
   history: 'loading',
   isLoadingOlder: false,
   unreadCount: 0,
+  guide: null,
+  isGuideReportAwaited: false,
   isVoiceInput: false,
   talk: 'idle',
   layer: null,

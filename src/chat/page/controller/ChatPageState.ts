@@ -38,6 +38,11 @@ export interface ChatPageState {
   /** Answers below the part of the list that the user sees. */
   unreadCount: number
 
+  /** While the guided first chat has the composer's place: what can be answered, or null while the master speaks. */
+  guide: { chips: readonly string[] | null } | null
+  /** The report that the guided first chat has led to is being written. */
+  isGuideReportAwaited: boolean
+
   /** The user speaks instead of typing. */
   isVoiceInput: boolean
   /** What the finger on the hold-to-talk button does; "canceling" when lifting it would send nothing. */

@@ -13,6 +13,7 @@ beforeAll(async () => {
   backend = await startBackend()
   await backend.call('/test/switch', { body: { phone: PHONE, name: 'pace', value: 'fast' } })
   const { accessToken, refreshToken } = await backend.signIn(PHONE)
+  await backend.call('/api/v1/me/onboarding/guide/complete', { method: 'POST', token: accessToken })
   apiConfig.baseUrl = `${backend.origin}/api`
   apiConfig.defaultHeaders.Authorization = `Bearer ${accessToken}`
   useSessionStore.getState().setSession('human', accessToken, refreshToken)

@@ -13,7 +13,7 @@ import { kvStore } from '@/platform/kvStore.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { uploader } from '@/platform/upload/uploader.ts'
 import { clock } from '@/shared/clock.ts'
-import { loadProfileMe } from '@/state/hooks/profileHooks.ts'
+import { completeOnboardingGuide, loadProfileMe } from '@/state/hooks/profileHooks.ts'
 import { registerLogoutCleanup } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { createOutbox } from './sending/createOutbox.ts'
@@ -27,7 +27,7 @@ export const chatControllerDeps = {
   quietApi: quietApiClient,
   apiConfig,
   masterContact,
-  profile: { load: loadProfileMe },
+  profile: { load: loadProfileMe, completeGuide: completeOnboardingGuide },
   outbox: createOutbox({ chat: useChatStore, registerLogoutCleanup }),
   chatStream,
   uploader,

@@ -54,12 +54,14 @@ export function createChatController(
   const feedback = createFeedbackScores(context)
   const sending = createSending(context, { answers, conversations, history })
   const topics = createTopics(context, { composerPanel, sending })
-  const guide = createGuide(context, { address, answers, sending })
+  const launchSkill = createLaunchSkill(context, { composerPanel, sending })
+  const guide = createGuide(context, { address, answers, launchSkill, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
 
   /** What is still on its way belongs to the conversation that is left. */
   function leave() {
     voice.leave()
+    guide.leave()
     answers.leave()
     history.leave()
   }
@@ -83,11 +85,12 @@ export function createChatController(
     history,
     sending,
     topics,
+    guide,
     voice,
     feedback,
     messageActions: createMessageActions(context, { scores: feedback, voice }),
     reportUnlocking: createReportUnlocking(context, address.key),
-    launchSkill: createLaunchSkill(context, { composerPanel, sending }),
+    launchSkill,
     /** Looks for what the master has said without being asked. */
     findAnswers: answers.search,
 

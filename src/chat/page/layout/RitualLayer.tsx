@@ -35,6 +35,7 @@ export function RitualLayer({ controller }: { controller: ChatController }) {
       conversationId={conversationId}
       pageShowRevision={pageShowRevision}
       onAborted={controller.findAnswers}
+      onCemingExitAbort={controller.guide.skillAborted}
       onOpenLockedReport={unlock}
     />
   )

@@ -16,6 +16,7 @@ import { hasVisibleText } from '../messages/hasVisibleText.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 import { TimeSeparator } from '../messages/TimeSeparator.tsx'
 import { openMasterIntro, openOwnSettings } from './avatarLinks.ts'
+import { guideMarks } from './guideMarks.ts'
 import { MessageCards } from './MessageCards.tsx'
 import type { MessageRowModel } from './messageRows.ts'
 import { Choice } from './questions/Choice.tsx'
@@ -68,6 +69,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
           inlineActions={messageActionsForRole(role)}
           onInlineAction={controller.messageActions.handleInlineAction}
           onOpenLlmIoDebug={ChatDebug && hasModelSteps ? handleOpenModelSteps : undefined}
+          {...guideMarks(message)}
           {...own}
           {...content}
         />

@@ -12,6 +12,8 @@ interface SkillLaunch {
   isNew?: boolean
 }
 
+export type LaunchSkill = ReturnType<typeof createLaunchSkill>
+
 /** Asks the master for a ritual, in the user's words. True once the server has them. */
 export const createLaunchSkill =
   (

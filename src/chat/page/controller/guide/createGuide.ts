@@ -1,26 +1,100 @@
+import type { GuideMessage } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { LAUNCH_PROMPTS } from '@/chat/engine/launch/skillLaunch.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import type { LaunchSkill } from '../actions/skillLaunching.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { GuideFlow } from './guideFlow.ts'
+import { isMasterListening } from './isMasterListening.ts'
 import { createLinkLaunch, type LinkLaunchNeeds } from './linkLaunch.ts'
 
 export type ChatGuide = ReturnType<typeof createGuide>
 
-/** What the page begins by itself. */
-export function createGuide(context: ChatControllerContext, needs: LinkLaunchNeeds) {
+/** Between an answer and the ritual that it leads to. */
+const SETTLE_MS = 1500
+
+/** What the page begins by itself: what a link promises, then the guided first chat of a new user. */
+export function createGuide(
+  context: ChatControllerContext,
+  { launchSkill, ...needs }: LinkLaunchNeeds & { launchSkill: LaunchSkill },
+) {
+  const { chat, clock, masterContact, profile, quietApi, shownBinding } = context
+  const { answers } = needs
   const linkLaunch = createLinkLaunch(context, needs)
-  const begin = () => void linkLaunch.tryStart()
+  let flow: GuideFlow | null = null
+  let cancelBegin = () => {}
+
+  const isGuideTime = () => !flow && !linkLaunch.isPending() && isMasterListening(context, answers)
+
+  async function begin() {
+    await linkLaunch.tryStart()
+    const binding = shownBinding()
+    if (!binding || !isGuideTime() || !(await isGuideWanted(binding))) return
+    const { createGuideFlow } = await import('./guideFlow.ts')
+    if (shownBinding()?.conversationId !== binding.conversationId || !isGuideTime()) return
+    const author = context.currentUser()
+    flow = createGuideFlow(context, {
+      launchName,
+      isAnswering: () => answers.isAnswering() || isRunActive(chat.getState().chat),
+      finish: transcript => {
+        if (author.isHere()) void finish(binding, transcript)
+      },
+    })
+    flow.start()
+  }
+
+  /** It takes place once, where the user first meets the master. */
+  async function isGuideWanted({ conversationId }: ChatBinding): Promise<boolean> {
+    const [{ onboardingGuideCompletedAt }, first] = await Promise.all([
+      profile.load(),
+      masterContact.defaultBinding(),
+    ]).catch(() => [{ onboardingGuideCompletedAt: undefined }, null] as const)
+    return onboardingGuideCompletedAt === null && first?.conversationId === conversationId
+  }
+
+  async function launchName(): Promise<boolean> {
+    const isAsked = await launchSkill({ mode: 'ceming' })
+    const { composing, setComposing } = chat.getState()
+    // The guide offers it again: nobody shall find these words in the composer later.
+    if (!isAsked && composing === LAUNCH_PROMPTS.ceming) setComposing('')
+    return isAsked
+  }
+
+  async function finish(binding: ChatBinding, transcript: readonly GuideMessage[]) {
+    const { workspaceId, conversationId, agentInstanceId } = binding
+    if (transcript.length > 0) {
+      await quietApi
+        .persistOnboardingGuideMessages(workspaceId, conversationId, agentInstanceId, [...transcript])
+        .catch(() => {})
+    }
+    // Should this fail, the next visit finds the lines and tries again.
+    await profile.completeGuide().catch(() => {})
+  }
 
   return {
+    pick: (chip: string) => flow?.pick(chip),
+    /** The user leaves the reading of their name. True when the guide has something to say about it. */
+    skillAborted: () => flow?.skillAborted() ?? false,
+
     open(): () => void {
       void linkLaunch.askForLogin()
       return context.useChatPage.subscribe(
         ({ history, knowsRunState }) => history === 'ready' && knowsRunState,
-        begin,
+        () => void begin(),
       )
     },
-    pageShown: begin,
+    pageShown: () => void begin(),
     chatChanged(state: ChatStoreState, before: ChatStoreState) {
-      if (isTaken(before) && !isTaken(state)) begin()
+      flow?.chatChanged(state)
+      if (!isTaken(before) || isTaken(state)) return
+      cancelBegin()
+      cancelBegin = clock.after(SETTLE_MS, () => void begin())
+    },
+    leave() {
+      cancelBegin()
+      flow?.leave()
+      flow = null
     },
   }
 }

@@ -15,9 +15,11 @@ async function followLink(app: App, query = {}) {
 }
 
 /** An answer that begins and ends: whatever waits for the master's silence looks again. */
-function passAnswer({ state }: App) {
+async function passAnswer({ state, clock, settle }: App) {
   state().dispatch({ type: 'RUN_START', runId: 'run' })
   state().dispatch({ type: 'RUN_INTERRUPTED', runId: 'run' })
+  clock.advance(1500)
+  await settle()
 }
 
 const launches = ({ server }: App) => server.streams.map(({ body }) => body)
@@ -34,8 +36,7 @@ test('a link starts what it promises, and no reload starts it again', async () =
   expect(launches(app)).toMatchObject([
     { text: TEXT, metadata: { ritualLaunchMode: 'bazi', subjectRef: { subjectId: 'mother' } } },
   ])
-  passAnswer(app)
-  await app.settle()
+  await passAnswer(app)
   expect(app.texts()).toEqual([TEXT])
 })
 
@@ -54,8 +55,7 @@ test('a launch that failed is tried again, and takes its words out of the compos
   expect([app.texts(), app.state().composing]).toEqual([[], TEXT])
 
   app.server.fail('sendConversationMessage', null)
-  passAnswer(app)
-  await app.settle()
+  await passAnswer(app)
   expect([app.texts(), app.state().composing]).toEqual([[TEXT], ''])
 })
 
@@ -82,7 +82,6 @@ test.each([
   app.server.fail('sendConversationMessage', null)
   await act(chat)
   await app.settle()
-  passAnswer(app)
-  await app.settle()
+  await passAnswer(app)
   expect(app.texts()).toEqual(texts)
 })

@@ -1,6 +1,5 @@
 import { type AutoStartIntent, resolveAutoStartIntent } from '@/chat/engine/launch/autoStartIntent.ts'
 import { ASK_QUESTION_ID, mergeLaunchPrompt } from '@/chat/engine/launch/skillLaunch.ts'
-import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -9,6 +8,7 @@ import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
 import { composerPrefill } from '../sending/composerViews.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 import type { SendTextOptions } from '../sending/SendTextOptions.ts'
+import { isMasterListening } from './isMasterListening.ts'
 
 interface Launch {
   text: string
@@ -26,7 +26,7 @@ export function createLinkLaunch(
   context: ChatControllerContext,
   { address: { key, query }, answers, sending }: LinkLaunchNeeds,
 ) {
-  const { chat, login, pageStack, profile, requireLogin, useChatPage } = context
+  const { chat, login, pageStack, profile, requireLogin } = context
   let isOpen = resolveAutoStartIntent(query) !== null
   let isBusy = false
   /** What the user does by hand, another message or another conversation, raises it. */
@@ -38,16 +38,13 @@ export function createLinkLaunch(
 
   /** The master listens, and the user has done nothing else since they came. */
   function isReady(): boolean {
-    const { history, knowsRunState } = useChatPage.getState()
     if (!isOpen || !context.shownBinding()) return false
     generation ??= context.bindingGeneration()
     if (generation !== context.bindingGeneration() || (unsent && !isOffered(unsent))) {
       isOpen = false
       return false
     }
-    const { chat: conversation, activeRitual } = chat.getState()
-    const isQuiet = !isRunActive(conversation) && !answers.isAnswering() && !activeRitual
-    return isQuiet && knowsRunState && history === 'ready'
+    return isMasterListening(context, answers)
   }
 
   /** The user has changed or put away the words otherwise: they are theirs now. */

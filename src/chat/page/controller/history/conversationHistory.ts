@@ -1,5 +1,6 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { withoutShownGuideLines } from '@/chat/engine/guide/guideMessages.ts'
 import { historyCardsOf } from '@/chat/engine/history/historyCards.ts'
 import {
   feedbackScoresOf,
@@ -79,7 +80,9 @@ export function createConversationHistory(
     const heard = records.filter(message => !knownIds.has(message.id) && !isUnheard(message))
     state.markAutoVoiceHandled(...heard.map(({ id }) => id))
     const isShown = state.hydrateMessages(
-      mode === 'replace' ? records : records.filter(({ runId }) => !isToldElsewhere(runId)),
+      mode === 'replace'
+        ? records
+        : withoutShownGuideLines(records, state.chat.messages).filter(({ runId }) => !isToldElsewhere(runId)),
       { mode },
     )
     state.hydrateFeedbackScores(feedbackScoresOf(page))

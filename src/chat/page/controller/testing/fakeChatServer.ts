@@ -2,6 +2,7 @@ import type { TopicRecommendations } from '@/api/chatEndpoints.ts'
 import type {
   ActiveRun,
   ConversationSummary,
+  GuideMessage,
   InflightTurn,
   ServerMessage,
 } from '@/api/conversationEndpoints.ts'
@@ -145,6 +146,14 @@ export function fakeChatServer() {
     getTopicRecommendations: answer('getTopicRecommendations', () => recommendations),
     selectChatTopicRecommendation: answer('selectChatTopicRecommendation', () => {}),
     recordTopicSelection: answer('recordTopicSelection', () => {}),
+    persistOnboardingGuideMessages: answer(
+      'persistOnboardingGuideMessages',
+      (_, id: string, __, lines: GuideMessage[]) => {
+        for (const { role, text } of lines) {
+          store(id, role === 'user' ? 'me' : MASTER_ACTOR, [{ type: 'text', text }])
+        }
+      },
+    ),
     submitChatFeedback: answer('submitChatFeedback', () => ({ stored: true })),
   }
 
@@ -168,6 +177,7 @@ export function fakeChatServer() {
 
   return {
     api: { ...api, ...cardCalls } as unknown as ApiClient,
+    answer,
     resolved,
     chatStream,
     conversations,

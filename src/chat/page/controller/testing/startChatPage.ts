@@ -13,13 +13,17 @@ import { fakeChatServer, MASTER, WORKSPACE } from './fakeChatServer.ts'
 import { fakePlayer } from './fakePlayer.ts'
 import { fakeRecorder } from './fakeRecorder.ts'
 
-const profile = { contacts: [{ id: 'mother', label: '妈妈' }] } as ProfileOverview
+const PROFILE = {
+  contacts: [{ id: 'mother', label: '妈妈' }],
+  onboardingGuideCompletedAt: '2026-01-01T00:00:00Z' as string | null,
+} as ProfileOverview
 
 /** Until every answer that is ready has arrived. */
 const settle = () => new Promise<void>(resolve => setTimeout(resolve))
 
 /** An app with a signed-in user, a server and a clock of its own. Its chat page can be opened again and again. */
-export async function startChatPage() {
+export async function startChatPage({ isNew = false } = {}) {
+  const profile = { ...PROFILE, ...(isNew && { onboardingGuideCompletedAt: null }) }
   const server = fakeChatServer()
   const clock = fakeClock()
   const chat = createChatStore({ clock })
@@ -51,7 +55,12 @@ export async function startChatPage() {
     quietApi: server.api,
     chatStream: server.chatStream,
     masterContact: createMasterContact(server.api, server.api),
-    profile: { load: async () => profile },
+    profile: {
+      load: async () => profile,
+      completeGuide: server.answer('completeOnboardingGuide', () => {
+        profile.onboardingGuideCompletedAt = '2026-03-01T00:00:00Z'
+      }),
+    },
     outbox: createOutbox({ chat, registerLogoutCleanup }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },

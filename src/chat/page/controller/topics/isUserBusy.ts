@@ -22,6 +22,7 @@ export function isUserBusy({ chat, page, panel }: UserStates): boolean {
   const hasLayer =
     page.layer !== null ||
     page.isPanelOpen ||
+    page.guide !== null ||
     chat.fullscreenCardId !== null ||
     chat.llmIoOverlayRunId !== null ||
     chat.llmIoOverlayToolCallId !== null

@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { masterReply } from '@/chat/engine/testing/masterReply.ts'
+import {
+  GUIDE_CLOSING_TEXT,
+  GUIDE_GIFT_CARD_TEXT,
+  GUIDE_GREETING_LINES,
+  GUIDE_PAUSE_QUESTION,
+  GUIDE_SKIP_CLOSING_TEXT,
+} from '@/shared/chat/guideLines.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+const NAME = '我想测个名字。'
+const READY = '解名报告写好了，点开报告卡细读。'
+
+async function meetMaster(query = {}) {
+  const app = await startChatPage({ isNew: true })
+  const chat = await app.open(query)
+  const listen = async () => {
+    for (let i = 0; i < 60; i += 1) {
+      await app.settle()
+      app.clock.advance(1000)
+    }
+    await app.settle()
+  }
+  await listen()
+  return {
+    app,
+    chat,
+    listen,
+    chips: () => chat.page().guide?.chips,
+    async pick(chip: string) {
+      chat.guide.pick(chip)
+      await listen()
+    },
+    setRitual: (isActive: boolean) =>
+      app
+        .state()
+        .setActiveRitual(
+          isActive ? ({ runId: 'r', skillId: 'skill.ceming', status: 'active' } as RitualSnapshot) : null,
+        ),
+  }
+}
+
+test('a new user is greeted, can just chat, and is greeted once', async () => {
+  const { app, chat, chips, pick, listen } = await meetMaster()
+  expect(app.texts()).toEqual([...GUIDE_GREETING_LINES])
+  await pick('继续')
+  expect(chips()).toEqual(['随便聊聊', '测一测'])
+  chat.guide.pick('随便聊聊')
+  expect(chat.page().guide).toBeNull()
+  await listen()
+  const told = [...GUIDE_GREETING_LINES, GUIDE_GIFT_CARD_TEXT, '随便聊聊', GUIDE_SKIP_CLOSING_TEXT]
+  expect(app.texts()).toEqual(told)
+  expect(app.state().suggestions[0]?.options).toHaveLength(3)
+
+  // The server has given the lines other ids.
+  await chat.fillGaps()
+  expect(app.texts()).toEqual(told)
+  chat.close()
+  await app.open()
+  await listen()
+  expect(app.texts()).toEqual(told)
+})
+
+test('whoever leaves in the middle is greeted anew, with no line twice', async () => {
+  const { app, chat, pick, listen } = await meetMaster()
+  await pick('继续')
+  chat.close()
+  await app.open()
+  await listen()
+  expect(app.texts()).toEqual([...GUIDE_GREETING_LINES])
+  expect(app.server.calls).not.toContain('completeOnboardingGuide')
+})
+
+test('the reading of the name can be left and taken up; its report ends the guide once', async () => {
+  const { app, chat, chips, pick, setRitual, listen } = await meetMaster()
+  await pick('继续')
+  await pick('测一测')
+  expect(app.texts().at(-1)).toBe(NAME)
+  setRitual(true)
+  expect(chat.guide.skillAborted()).toBe(true)
+  setRitual(false)
+  await listen()
+  expect([app.texts().at(-1), chips()]).toEqual([GUIDE_PAUSE_QUESTION, ['随便聊聊', '继续测']])
+
+  await pick('继续测')
+  expect(app.texts().at(-1)).toBe(NAME)
+  setRitual(true)
+  setRitual(false)
+  expect(chat.page()).toMatchObject({ guide: null, isGuideReportAwaited: true })
+  const stream = app.server.streams.at(-1)
+  stream?.receive(...masterReply([READY, READY]))
+  stream?.onDone()
+  await listen()
+  expect(app.texts().filter(text => text === GUIDE_CLOSING_TEXT)).toHaveLength(1)
+  expect(app.server.calls.filter(call => call === 'completeOnboardingGuide')).toHaveLength(1)
+  expect(chat.guide.skillAborted()).toBe(false)
+})
+
+test('a name that can’t be asked about leaves the choice, and nothing in the composer', async () => {
+  const { app, chips, pick } = await meetMaster()
+  await pick('继续')
+  app.server.fail('sendConversationMessage', new HttpError('http', 'HTTP 400', { status: 400 }))
+  await pick('测一测')
+  expect([chips(), app.state().composing]).toEqual([['随便聊聊', '测一测'], ''])
+})
+
+test('what a link promises goes first; the greeting waits until its ritual is over', async () => {
+  const { app, setRitual, listen } = await meetMaster({ intent: 'gua' })
+  setRitual(true)
+  const stream = app.server.streams.at(-1)
+  stream?.receive(...masterReply(['先静一静。']))
+  stream?.onDone()
+  await listen()
+  expect(app.texts()).toEqual(['我想起一卦。', '先静一静。'])
+  setRitual(false)
+  await listen()
+  expect(app.texts().slice(2)).toEqual([...GUIDE_GREETING_LINES])
+})
