@@ -86,7 +86,7 @@ export const routes: readonly PageRoute[] = [
     enableShareAppMessage: true,
     navigationStyle: 'custom',
   }),
-  page(ASK_PAGE_PATH, '问事', notBuiltYet, {
+  page(ASK_PAGE_PATH, '问事', () => import('@/home/ask/AskPage.tsx'), {
     enableShareAppMessage: true,
     navigationStyle: 'custom',
   }),

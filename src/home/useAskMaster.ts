@@ -1,22 +1,7 @@
-import { NETWORK_ERROR_TEXT } from '@/api/describeRequestError.ts'
-import { usePage } from '@/pagestack/PageContext.ts'
-import { pageStack } from '@/pagestack/pageStack.ts'
-import { notifier } from '@/platform/notifier.ts'
-import { routeNavigator } from '@/platform/routeNavigator.ts'
-import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { useChatHandOff } from './useChatHandOff.ts'
 
-/** Opens the chat with words in its composer. The chat's store loads with the first of them. */
+/** Opens the chat with words in its composer. */
 export function useAskMaster(source: 'home-topic' | 'home-sanjie') {
-  const { key } = usePage()
-  return async (words: string) => {
-    try {
-      const { useChatStore } = await import('@/chat/engine/useChatStore.ts')
-      // Of two taps the first has opened the chat; and whoever went elsewhere meanwhile stays there.
-      if (pageStack.top()?.key !== key) return
-      useChatStore.getState().requestComposerPrefill(words, source)
-      routeNavigator.push(CHAT_PAGE_PATH, { prevTab: 'home' })
-    } catch {
-      notifier.toast(NETWORK_ERROR_TEXT)
-    }
-  }
+  const handOff = useChatHandOff()
+  return (words: string) => handOff(chat => chat.requestComposerPrefill(words, source), { prevTab: 'home' })
 }

@@ -12,11 +12,12 @@ interface TrigramRing {
   strokeWidth: number
   /** Degrees by which the whole ring is turned. */
   turn?: number
-  /** From the top clockwise; each mark's lines from the rim inwards, 1 solid and 0 broken. */
+  /** Written like the patterns below. */
   marks?: readonly string[]
 }
 
-const TRIGRAMS = ['111', '010', '101', '001', '110', '011', '100', '000']
+/** From the top of a ring clockwise; each one's lines from the rim inwards, 1 solid and 0 broken. */
+export const TRIGRAM_PATTERNS = ['111', '010', '101', '001', '110', '011', '100', '000']
 
 /** A picture of rings around the point 150, 150. */
 export const ringImage = (content: string) =>
@@ -29,7 +30,7 @@ export function trigramRingSvg({
   stroke,
   strokeWidth,
   turn = 0,
-  marks = TRIGRAMS,
+  marks = TRIGRAM_PATTERNS,
   ...line
 }: TrigramRing): string {
   const paths = marks.map((lines, mark) => {
