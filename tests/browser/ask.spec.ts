@@ -38,5 +38,5 @@ test('a question goes from the wheel to its ritual, about the person that it is 
   await part('scene').tap()
   await expect(part('input')).toHaveValue('TA 的名字说明什么？')
   await part('submit').dblclick()
-  await expect(page.getByTestId('chat.ritual.fullscreen')).toBeVisible()
+  await expect(page.getByRole('dialog')).toContainText('周砚')
 })
