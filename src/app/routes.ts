@@ -61,9 +61,6 @@ function page(path: string, title: string, load: PageRoute['load'], settings: Pa
   return { path, title, load, ...(shortPath && { shortPath }), ...settings }
 }
 
-/** The address of a page that isn't there yet shows the not-found page in its place. */
-const notBuiltYet = () => import('@/account/info/NotFoundPage.tsx')
-
 export const routes: readonly PageRoute[] = [
   page(LANDING_PAGE_PATH, '塔维', () => import('@/home/landing/LandingPage.tsx'), {
     enableShareAppMessage: true,
