@@ -1,4 +1,5 @@
-import { Component, type ReactNode } from 'react'
+import type { ReactNode } from 'react'
+import { ErrorGuard } from './ErrorGuard.tsx'
 import { pageStack } from './pageStack.ts'
 
 interface Props {
@@ -6,23 +7,10 @@ interface Props {
   children: ReactNode
 }
 
-/** Keeps a page that fails from taking the others with it, and offers another try. */
-export class PageErrorGuard extends Component<Props, { hasFailed: boolean }> {
-  override state = { hasFailed: false }
-
-  static getDerivedStateFromError() {
-    return { hasFailed: true }
-  }
-
-  override componentDidCatch(error: unknown) {
-    // The error reports listen on the window.
-    reportError(error)
-  }
-
-  override render() {
-    return this.state.hasFailed ? <PageProblem onRetry={this.props.onRetry} /> : this.props.children
-  }
-}
+/** Offers another try of a page that fails. */
+export const PageErrorGuard = ({ onRetry, children }: Props) => (
+  <ErrorGuard fallback={<PageProblem onRetry={onRetry} />}>{children}</ErrorGuard>
+)
 
 function PageProblem({ onRetry }: { onRetry(): void }) {
   const canGoBack = pageStack.pages().length > 1

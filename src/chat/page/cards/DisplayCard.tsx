@@ -1,4 +1,5 @@
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { ErrorGuard } from '@/pagestack/ErrorGuard.tsx'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
 import {
@@ -8,7 +9,7 @@ import {
 } from '@/shared/reports/reportTypes.ts'
 import type { PlainObject } from '@/shared/values.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
-import { CardGuard, CardNotice } from './CardGuard.tsx'
+import { CardNotice } from './CardNotice.tsx'
 import { type CardContent, readCardContent } from './readCardContent.ts'
 import { BaziChartCard, BaziChartSheet } from './recaps/BaziChartCard.tsx'
 import { GuaCard } from './recaps/GuaCard.tsx'
@@ -48,9 +49,9 @@ export function DisplayCard({ card, mode = 'card', place = {}, onLockedOpen }: D
 
   const shown = { locked: key?.locked === true, ...(address && { onOpen: open }) }
   return (
-    <CardGuard>
+    <ErrorGuard fallback={<CardNotice>这张卡片暂时看不了</CardNotice>}>
       <CardView card={card} content={content} mode={mode} shown={shown} />
-    </CardGuard>
+    </ErrorGuard>
   )
 }
 

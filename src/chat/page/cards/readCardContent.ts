@@ -8,13 +8,14 @@ import {
 import { type CemingSummary, parseCemingSummary } from '@/chat/engine/cards/parseCemingSummary.ts'
 import { numberOf, textFields, textOf } from '@/shared/looseFields.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
+import type { GuaCardData } from './recaps/GuaCard.tsx'
 import { type HepanRecap, parseHepanRecap } from './recaps/parseHepanRecap.ts'
 import { parseZeshiRecap, type ZeshiRecap } from './recaps/parseZeshiRecap.ts'
 
 export type CardContent =
   /** Shown through another card. */
   | { kind: 'none' }
-  | { kind: 'hexagram'; data: HexagramCardData }
+  | { kind: 'hexagram'; data: GuaCardData }
   | { kind: 'chart'; data: PlainObject }
   | { kind: 'name'; data: CemingSummary }
   | { kind: 'match'; data: HepanRecap }
@@ -61,19 +62,7 @@ export function readCardContent(card: ChatCard): CardContent {
   }
 }
 
-export interface HexagramCardData {
-  lines: number[]
-  name: string
-  judge: string
-  up?: string
-  lo?: string
-  upWx?: string
-  loWx?: string
-  trendText?: string
-  dong?: number
-}
-
-function liuyaoCardData(payload: unknown): HexagramCardData | null {
+function liuyaoCardData(payload: unknown): GuaCardData | null {
   const primary = asPlainObject(liuyaoArtifactFromPayload(payload)?.primary)
   if (!primary || !Array.isArray(primary.lines) || primary.lines.length === 0) return null
   return {

@@ -1,13 +1,6 @@
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { reportOpenKeyFromPayload, reportOpenKeyOf } from '@/chat/engine/cards/ReportOpenKey.ts'
-import {
-  CEMING_PAGE_PATH,
-  GUANXIANG_PAGE_PATH,
-  GUASHU_PAGE_PATH,
-  HEPAN_PAGE_PATH,
-  MINGSHU_PAGE_PATH,
-  ZESHI_PAGE_PATH,
-} from '@/shared/pagePaths.ts'
+import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
 import type { CardContent } from './readCardContent.ts'
 import { artifactReportQuery, buildReportQuery, hepanReportQuery, zeshiReportQuery } from './reportQueries.ts'
 
@@ -22,34 +15,31 @@ export interface ChatAddress {
 
 /** Where a tap on the card leads; null when its report can't be found by what is known. */
 export function reportAddress(card: ChatCard, content: CardContent, place: ChatAddress): string | null {
+  const path = reportPagePathFor(`skill.${card.kind}`)
+  const query = reportQuery(card, content, place)
+  return path && query && `${path}?${query}`
+}
+
+function reportQuery(card: ChatCard, content: CardContent, { conversationId, workspaceId }: ChatAddress) {
   const key = cardReportKey(card)
   if (!key) return null
-  const { conversationId, workspaceId } = place
-  const { artifactId, sourceArtifactId, name } = key
-  const at = (path: string, query: string | null) => query && `${path}?${query}`
+  const { artifactId, sourceArtifactId } = key
   switch (card.kind) {
-    case 'liuyao':
-      return at(GUASHU_PAGE_PATH, artifactReportQuery(key, conversationId))
     case 'bazi':
       // Without its chart a card names no person that the report could be found by.
-      if (content.kind !== 'chart' && !artifactId) return null
-      return at(MINGSHU_PAGE_PATH, buildReportQuery(key, conversationId))
-    case 'ceming':
-      return at(CEMING_PAGE_PATH, artifactReportQuery({ artifactId, name }, conversationId))
+      return content.kind === 'chart' || artifactId ? buildReportQuery(key, conversationId) : null
     case 'hepan': {
       if (content.kind !== 'match') return null
       const { aName, bName } = content.data
-      return at(HEPAN_PAGE_PATH, hepanReportQuery({ artifactId, aN: aName, bN: bName }, conversationId))
+      return hepanReportQuery({ artifactId, aN: aName, bN: bName }, conversationId)
     }
     case 'zeshi':
-      if (!artifactId) return null
-      return at(
-        ZESHI_PAGE_PATH,
-        zeshiReportQuery({ artifactId, sourceArtifactId, conversationId, workspaceId }),
-      )
+      return artifactId
+        ? zeshiReportQuery({ artifactId, sourceArtifactId, conversationId, workspaceId })
+        : null
     case 'guanxiang':
-      return at(GUANXIANG_PAGE_PATH, artifactReportQuery({ artifactId }, conversationId))
+      return artifactReportQuery({ artifactId }, conversationId)
     default:
-      return null
+      return artifactReportQuery(key, conversationId)
   }
 }

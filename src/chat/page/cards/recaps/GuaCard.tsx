@@ -1,7 +1,7 @@
 import { GuaLine } from '../GuaLine.tsx'
 import { type RecapCardProps, RecapFrame } from './RecapFrame.tsx'
 
-interface GuaCardProps extends RecapCardProps {
+export interface GuaCardData {
   /** 1 for yang, 0 for yin, from the bottom up. */
   lines: readonly number[]
   name: string
@@ -28,7 +28,7 @@ export const GuaCard = ({
   trendText,
   dong,
   ...card
-}: GuaCardProps) => (
+}: GuaCardData & RecapCardProps) => (
   <RecapFrame kind="guashu" {...card}>
     <div className="flex flex-col items-center">
       <span className="font-chat text-12 text-ink-faint tracking-[0.1em]">栖岩解象 · 六爻</span>

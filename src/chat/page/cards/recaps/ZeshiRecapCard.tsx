@@ -38,7 +38,15 @@ function ZeshiDayTile({ day, isFirst }: { day: ZeshiRecapDay; isFirst: boolean }
       )}
     >
       <span className="text-17 text-ink tabular-nums leading-[1.3]">{dayText}</span>
-      <span>{gz ? `${gz}日 · 周${week}` : `周${week} · ${line}`}</span>
+      {gz ? (
+        <span className="break-keep">
+          {gz}日 · 周{week}
+        </span>
+      ) : (
+        <span>
+          周{week} · {line}
+        </span>
+      )}
       {timeText && <span>{timeText}</span>}
       <span
         className={classNames(
