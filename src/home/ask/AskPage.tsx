@@ -51,7 +51,7 @@ function AskPage() {
           !isSending && 'pointer-events-none opacity-0',
         )}
       />
-      <div className="relative mx-auto max-w-528 px-24 pt-[max(48*var(--spacing),env(safe-area-inset-top,0px)+12px)] pb-[calc(env(safe-area-inset-bottom,0px)+100*var(--spacing))]">
+      <div className="relative mx-auto max-w-528 px-24 pt-[max(var(--ask-top)*var(--spacing),env(safe-area-inset-top,0px)+12px)] [--ask-top:48] [@media(max-height:600px)]:[--ask-top:24] pb-[calc(env(safe-area-inset-bottom,0px)+100*var(--spacing))]">
         <AskSubjectRow state={state} profile={profile} onOpenPicker={() => change({ taPick: true })} />
         <SkillWheel
           sel={state.sel}

@@ -115,7 +115,7 @@ function AskPickerRow({ subject, name, isSelected, onPick }: AskPickerRowProps) 
         size={13}
         strokeWidth={2}
       />
-      <span className="ml-auto w-94 shrink-0 whitespace-nowrap text-right font-ui text-12 text-ink-warm-50 tabular-nums">
+      <span className="ml-auto min-w-94 shrink-0 whitespace-nowrap text-right font-ui text-12 text-ink-warm-50 tabular-nums">
         {formatPaddedBirthDate(subject)}
       </span>
       <span className="flex w-16 shrink-0 justify-end">
