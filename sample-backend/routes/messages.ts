@@ -76,7 +76,10 @@ export const messageRoutes = new Hono<BackendEnv>()
         createdAt: emittedAt,
       }),
     )
-    conversationOf(c).messages.push(...stored)
+    const { messages: said } = conversationOf(c)
+    // They were said before the answers that have arrived since.
+    said.push(...stored)
+    said.sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt))
     return c.json({ stored: stored.length })
   })
 

@@ -61,7 +61,6 @@ const initialPageState: ChatPageState = {
   isLoadingOlder: false,
   unreadCount: 0,
   guide: null,
-  isGuideReportAwaited: false,
   isVoiceInput: false,
   talk: 'idle',
   layer: null,

@@ -40,8 +40,6 @@ export interface ChatPageState {
 
   /** While the guided first chat has the composer's place: what can be answered, or null while the master speaks. */
   guide: { chips: readonly string[] | null } | null
-  /** The report that the guided first chat has led to is being written. */
-  isGuideReportAwaited: boolean
 
   /** The user speaks instead of typing. */
   isVoiceInput: boolean

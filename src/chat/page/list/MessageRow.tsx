@@ -32,7 +32,8 @@ export interface RowSetting extends Pick<ChatMessageProps, 'selfAvatarUrl' | 'se
 
 /** A message with all that belongs to it. Only a change of these draws it again. */
 export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting: RowSetting }) => {
-  const { message, isTyping, hasTime, isLastAnswer, isContinued, isFollowupHost } = row
+  const { message, isTyping, hasTime, isLastAnswer, isContinued, isFollowupHost, closing, isClosingTyping } =
+    row
   const { controller, ChatDebug, ...own } = setting
   const { cards, choice, hasModelSteps, suggestions, citations, ...content } = useRowContent(row, controller)
   const { id, role, text, createdAt, fromHistory, intervention, voiceStatus } = message
@@ -75,6 +76,9 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
         />
       )}
       {ChatDebug && <ChatDebug part="message" message={message} cards={shownCards} controller={controller} />}
+      {closing && (
+        <ChatMessage message={closing} streaming={isClosingTyping} {...guideMarks(closing)} {...own} />
+      )}
       {drawCards(trailing)}
       {isFollowupHost && <ReportFollowup message={message} cards={shownCards} controller={controller} />}
       {choice && <Choice card={choice} controller={controller} />}

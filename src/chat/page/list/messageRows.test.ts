@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ChatRole } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { GUIDE_CLOSING_TEXT } from '@/shared/chat/guideLines.ts'
 import { EMPTY_HISTORY_BATCH_MARKS } from '../controller/history/messageWindow.ts'
 import { messageRowBlocks } from './messageRows.ts'
 
@@ -29,4 +30,11 @@ test('what to do with a report is offered until the user writes again', () => {
   expect(hostOf(...talk)).toBe('report')
   expect(hostOf(...talk, message('more', 'user'))).toBeUndefined()
   expect(hostOf(...talk, message('more', 'user'), message('answer', 'avatar'))).toBeUndefined()
+})
+
+test('the last line of the guided first chat stands with the report that it follows', () => {
+  const line = message('line', 'avatar', GUIDE_CLOSING_TEXT)
+  const [row, ...others] = rowsOf(message('report', 'avatar', '写好了'), line)
+  expect([row?.message.id, row?.closing, others]).toEqual(['report', line, []])
+  expect(rowsOf(message('words', 'avatar'), line).map(row => row.message.id)).toEqual(['words', 'line'])
 })

@@ -3,6 +3,7 @@ import { isPlainCard } from '@/chat/engine/cards/cardPredicates.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { moveTextAboveCardRows } from '@/chat/engine/messages/moveTextAboveCardRows.ts'
 import { startOfLocalDay } from '@/shared/chat/formatChatTime.ts'
+import { GUIDE_CLOSING_TEXT } from '@/shared/chat/guideLines.ts'
 import { cardHasReportOpenKey } from '../cards/reportCardPayloads.ts'
 import { lastAvatarMessageId } from '../controller/answers/messageViews.ts'
 import { computeRenderBlocks, type HistoryBatchMarks } from '../controller/history/messageWindow.ts'
@@ -19,6 +20,9 @@ export interface MessageRowModel {
   isContinued: boolean
   /** The latest report of this turn: what the user may want to do next stands below it. */
   isFollowupHost: boolean
+  /** The last line of the guided first chat: it stands between a report's words and its card. */
+  closing?: ChatMessageRecord | undefined
+  isClosingTyping: boolean
 }
 
 /** What the list draws: the rows that it began with, and above them the older ones, block by block. */
@@ -40,8 +44,10 @@ export function messageRowBlocks(
   const followupHostId = followupHostOf(messages, id => cardsOf(id).length > 0)
   const canSinkBelowText = (id: string) => !timeIds.has(id) && cardsOf(id).some(cardHasReportOpenKey)
 
+  const closing = closingAfterReport(messages, id => cardsOf(id).some(cardHasReportOpenKey))
+
   function rowsBetween(start: number, end?: number): MessageRowModel[] {
-    const shown = messages.slice(start, end).filter(isShown)
+    const shown = messages.slice(start, end).filter(message => isShown(message) && message !== closing?.line)
     return moveTextAboveCardRows(shown, shown, canSinkBelowText).map((message, index, part) => ({
       message,
       isTyping: isTyping(message),
@@ -49,6 +55,8 @@ export function messageRowBlocks(
       isLastAnswer: message.id === lastAnswerId,
       isContinued: message.role === part[index - 1]?.role && !timeIds.has(message.id),
       isFollowupHost: message.id === followupHostId,
+      closing: message === closing?.report ? closing.line : undefined,
+      isClosingTyping: message === closing?.report && isTyping(closing.line),
     }))
   }
 
@@ -65,6 +73,15 @@ function followupHostOf(messages: readonly ChatMessageRecord[], hasCards: (id: s
   if (messages.at(-1)?.role !== 'avatar') return undefined
   const host = messages.findLast(({ id, role }) => role === 'user' || hasCards(id))
   return host?.role === 'user' ? undefined : host?.id
+}
+
+function closingAfterReport(messages: readonly ChatMessageRecord[], showsReport: (id: string) => boolean) {
+  const index = messages.findIndex(
+    ({ role, text }, at) =>
+      role === 'avatar' && text === GUIDE_CLOSING_TEXT && showsReport(messages[at - 1]?.id ?? ''),
+  )
+  const [report, line] = index > 0 ? messages.slice(index - 1) : []
+  return report && line && { report, line }
 }
 
 const TIME_SEPARATOR_GAP_MS = 5 * 60_000

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { masterReply } from '@/chat/engine/testing/masterReply.ts'
 import {
@@ -10,6 +10,9 @@ import {
 } from '@/shared/chat/guideLines.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
+
+// Else the first greeting would wait for its code.
+beforeAll(() => import('./guideFlow.ts'))
 
 const NAME = '我想测个名字。'
 const READY = '解名报告写好了，点开报告卡细读。'
@@ -89,7 +92,7 @@ test('the reading of the name can be left and taken up; its report ends the guid
   expect(app.texts().at(-1)).toBe(NAME)
   setRitual(true)
   setRitual(false)
-  expect(chat.page()).toMatchObject({ guide: null, isGuideReportAwaited: true })
+  expect(chat.page().guide).toBeNull()
   const stream = app.server.streams.at(-1)
   stream?.receive(...masterReply([READY, READY]))
   stream?.onDone()

@@ -56,7 +56,7 @@ export function createGuideFlow(
     phase = { kind: 'over' }
     script.stop()
     stopWaiting()
-    patchPage({ guide: null, isGuideReportAwaited: false })
+    handOver()
     finish(script.transcript)
   }
 
@@ -107,7 +107,7 @@ export function createGuideFlow(
   /** The user has the composer back while the report is written. */
   function awaitReport() {
     phase = { kind: 'report' }
-    patchPage({ guide: null, isGuideReportAwaited: true })
+    handOver()
   }
 
   function followReading({ activeRitual }: ChatStoreState) {
