@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
+import { setAppInFront } from './pages/setAppInFront.ts'
 
 test.use({ permissions: ['microphone'] })
 
@@ -30,7 +31,7 @@ test('what is said while the button is held becomes a message, and the answer is
   await expect(part('topbar.voice')).toHaveAttribute('data-voice-on', '1')
 })
 
-test('a quick tap is too short, and sliding up cancels', async ({ page }) => {
+test('a quick tap is too short; sliding up cancels, and so does another app', async ({ page }) => {
   const { messages, part } = await ChatComposer.open(page)
   const finger = await Finger.on(page)
   const before = await messages.count()
@@ -44,6 +45,13 @@ test('a quick tap is too short, and sliding up cancels', async ({ page }) => {
   await expect(part('voice-recorder-status')).toHaveText('松手取消发送')
   await finger.lift()
   await expect(page.getByText('已取消发送')).toBeVisible()
+
+  await finger.press(part('voice-hold-button'))
+  await expect(part('voice-recorder-status')).toBeVisible()
+  await setAppInFront(page, false)
+  await expect(part('voice-recorder-status')).toHaveCount(0)
+  await setAppInFront(page, true)
+  await finger.lift()
   expect(await messages.count()).toBe(before)
 })
 

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { setAppInFront } from './setAppInFront.ts'
 
 interface PlayedPhone {
   bundle: { id: string; version: string }
@@ -27,16 +28,10 @@ export class PhoneShell {
 
   /** The user is in another app while `meanwhile` happens. */
   async leave(meanwhile: () => Promise<unknown>) {
-    await this.showApp('hidden')
+    await setAppInFront(this.page, false)
     await meanwhile()
-    await this.showApp('visible')
+    await setAppInFront(this.page, true)
   }
-
-  private showApp = (state: DocumentVisibilityState) =>
-    this.page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
 
   /** What the phone knows and was told. */
   phone = () =>

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { pageStack } from '@/pagestack/pageStack.ts'
 import type { hideLoading, showLoading, showToast } from '@/pagestack/toast.ts'
+import { setAppInFront } from './setAppInFront.ts'
 
 declare global {
   interface Window {
@@ -47,15 +48,7 @@ export class StackPages {
   scrollTo = (top: number) => this.container().evaluate((box, offset) => box.scrollTo(0, offset), top)
   scrollTop = () => this.container().evaluate(box => box.scrollTop)
 
-  /** What the browser tells the page when the user switches to another app and back. */
-  setAppInFront = (isInFront: boolean) =>
-    this.page.evaluate(
-      state => {
-        Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange'))
-      },
-      isInFront ? 'visible' : 'hidden',
-    )
+  setAppInFront = (isInFront: boolean) => setAppInFront(this.page, isInFront)
 
   private container = () => this.page.locator('[data-page-key]').last()
 

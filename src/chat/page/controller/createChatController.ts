@@ -107,7 +107,7 @@ export function createChatController(
         topics.open(),
       ]
       conversations.enter()
-      void voice.open()
+      void voice.restore()
       return () => {
         for (const stop of stopListening) stop()
         conversations.close()
@@ -122,6 +122,7 @@ export function createChatController(
     pageShown() {
       const generation = context.bindingGeneration()
       conversations.pageShown()
+      void voice.restore()
       guide.pageShown()
       // A conversation that was opened anew finds all this by itself.
       if (generation !== context.bindingGeneration()) return

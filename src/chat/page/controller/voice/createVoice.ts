@@ -24,7 +24,7 @@ interface VoiceNeeds {
 
 /** Speaking instead of typing, and hearing instead of reading. The code for either comes when it is wanted. */
 export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
-  const { kvStore, notifier, patchPage, requireLogin, useChatPage } = context
+  const { chat, kvStore, notifier, patchPage, requireLogin, useChatPage } = context
   const { answers, composerPanel } = needs
   /** Null until something is to be read aloud. */
   let reading: Reading | null = null
@@ -73,6 +73,20 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
     reading?.disarm()
   }
 
+  /** What the user chose last, perhaps on another chat page. */
+  async function restore() {
+    const [inputMode, autoVoice] = await Promise.all([
+      kvStore.get(VOICE_INPUT_MODE_KEY),
+      kvStore.get(AUTO_VOICE_PLAYBACK_KEY),
+    ])
+    const { isAutoVoiceOn, isVoiceInput, talk } = useChatPage.getState()
+    const wantsVoiceInput = inputMode === 'voice' && chat.getState().composing === ''
+    if (wantsVoiceInput !== isVoiceInput && talk === 'idle') setVoiceInput(wantsVoiceInput)
+    if ((autoVoice === 'on') === isAutoVoiceOn) return
+    if (isAutoVoiceOn) disableAutoVoice({ persist: false })
+    else await enableAutoVoice({ persist: false })
+  }
+
   return {
     ...press,
 
@@ -98,15 +112,7 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
       else notifier.toast('语音播放失败')
     },
 
-    /** With what the user chose on the last visit. */
-    async open() {
-      const [inputMode, autoVoice] = await Promise.all([
-        kvStore.get(VOICE_INPUT_MODE_KEY),
-        kvStore.get(AUTO_VOICE_PLAYBACK_KEY),
-      ])
-      setVoiceInput(inputMode === 'voice')
-      if (autoVoice === 'on') await enableAutoVoice({ persist: false })
-    },
+    restore,
     close: () => disableAutoVoice({ persist: false }),
 
     /** The page shows another conversation, or none. What was said already still arrives where it belongs. */
@@ -115,6 +121,9 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
       reading?.leave()
     },
     chatChanged(state: ChatStoreState, before: ChatStoreState) {
+      const { isVoiceInput, talk } = useChatPage.getState()
+      // A text that comes back to the composer isn't left where nobody sees it.
+      if (isVoiceInput && talk === 'idle' && state.composing && !before.composing) setVoiceInput(false)
       if (reading && SPOKEN_FIELDS.some(field => state[field] !== before[field])) reading.review()
     },
   }

@@ -118,6 +118,19 @@ test('words that could not be sent are offered again above the button that hides
   expect(seen()).toEqual(['听我说'])
 })
 
+test('a text that comes back to the composer brings its field along', async () => {
+  const { app, chat } = await startSpeaking()
+  app.state().setComposing('没写完的话')
+  expect(chat.page().isVoiceInput).toBe(false)
+  chat.pageShown()
+  await app.settle()
+  expect(chat.page().isVoiceInput).toBe(false)
+  app.state().setComposing('')
+  chat.pageShown()
+  await app.settle()
+  expect(chat.page().isVoiceInput).toBe(true)
+})
+
 test('what the master waits for is answered by what is said', async () => {
   const { app, chat, press, seen } = await startSpeaking('问前程')
   app
