@@ -19,6 +19,8 @@ const READY = '解名报告写好了，点开报告卡细读。'
 
 async function meetMaster(query = {}) {
   const app = await startChatPage({ isNew: true })
+  // Its code arrives.
+  await import('./guideFlow.ts')
   const chat = await app.open(query)
   const listen = async () => {
     for (let i = 0; i < 60; i += 1) {
