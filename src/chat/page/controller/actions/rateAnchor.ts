@@ -4,10 +4,14 @@ import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord
 import { resonanceFeedbackTarget } from '@/chat/engine/messages/resonanceFeedbackTarget.ts'
 import { isCardReportLocked } from '@/chat/engine/quotes/reportRefFromCard.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { cardReportKey } from '../../cards/reportAddress.ts'
 import { isRatingAnchorHost } from '../../cards/reportRating.ts'
 
 export const hasLockedReport = (cards: readonly ChatCard[] = []) =>
   cards.some(({ payload }) => isCardReportLocked(payload))
+
+/** A chart alone is no report. */
+const opensReport = (card: ChatCard) => isPlainCard(card) && cardReportKey(card) !== undefined
 
 /** The message that a rating of the report below `messageId` is stored with; nothing when it can't be rated. */
 export function rateAnchorOf(
@@ -17,7 +21,7 @@ export function rateAnchorOf(
 ): string | undefined {
   const { messageCards } = state
   const anchorId = resonanceFeedbackTarget({ ...state, ...state.chat, lastMessage: messages.at(-1) })
-  const lastReport = anchorId && messages.findLast(({ id }) => messageCards[id]?.some(isPlainCard))
+  const lastReport = anchorId && messages.findLast(({ id }) => messageCards[id]?.some(opensReport))
   const isHost =
     lastReport &&
     isRatingAnchorHost({
