@@ -12,3 +12,13 @@ test.each([
   const ids = mergeMessages(messages(shown), messages(page), mode).map(({ id }) => id)
   expect(ids.join('')).toBe(merged)
 })
+
+test('an answer to the master stays behind his question, though the server tells of none', () => {
+  const [a, b, c] = messages('abc')
+  const answer = { id: 'ask-answer-1', role: 'user' as const, text: '是的', createdAt: 1 }
+  const hint = { ...answer, id: 'liuyao-more-1', role: 'avatar' as const }
+  if (!a || !b || !c) throw new Error()
+  const merged = mergeMessages([a, b, hint, answer, c], [a, b, c], 'replace')
+  expect(merged.map(({ id }) => id)).toEqual(['a', 'b', 'ask-answer-1', 'c'])
+  expect(mergeMessages([a, answer], [c], 'replace')).toEqual([c])
+})

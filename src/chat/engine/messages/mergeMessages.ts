@@ -1,4 +1,5 @@
 import type { ChatMessageRecord } from './ChatMessageRecord.ts'
+import { isLocalLine } from './localLines.ts'
 
 export type MergeMode = 'replace' | 'prepend' | 'append'
 
@@ -6,7 +7,7 @@ type Messages = readonly ChatMessageRecord[]
 
 /** Joins a page of history with the list; a message that is already shown stays as it is. */
 export function mergeMessages(existing: Messages, incoming: Messages, mode: MergeMode): Messages {
-  if (mode === 'replace') return incoming
+  if (mode === 'replace') return withOwnAnswers(incoming, existing)
   const known = new Set(existing.map(({ id }) => id))
   if (mode === 'append') return [...existing, ...incoming.filter(({ id }) => !known.has(id))]
 
@@ -21,4 +22,19 @@ export function mergeMessages(existing: Messages, incoming: Messages, mode: Merg
     } else place.push(message)
   }
   return [...older, ...existing.flatMap(message => [message, ...(added.get(message.id) ?? [])])]
+}
+
+/** What the user has answered to the master is no message for the server: it stays where it was said. */
+function withOwnAnswers(incoming: Messages, existing: Messages): Messages {
+  const merged = [...incoming]
+  let place = -1
+  for (const message of existing) {
+    const index = merged.findIndex(({ id }) => id === message.id)
+    if (index >= 0) place = index
+    else if (place >= 0 && message.role === 'user' && isLocalLine(message.id)) {
+      place += 1
+      merged.splice(place, 0, message)
+    }
+  }
+  return merged.length === incoming.length ? incoming : merged
 }
