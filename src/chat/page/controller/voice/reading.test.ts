@@ -141,6 +141,24 @@ test('while the user speaks the master is silent; what he says meanwhile comes a
   expect(playing()).toBe('speech of b:0')
 })
 
+test('what the server may yet take back is cut off, and said again once it is settled', async () => {
+  const { app, chat, pass, playing } = await startListening()
+  await pass(1)
+  await chat.write('问')
+  const stream = app.server.streams.at(-1)
+  const [negotiated, ...frames] = masterReply(['先说一句'], { runId: 'a', mid: stream?.body.mid as string })
+  if (!negotiated) throw new Error('The reply has no beginning')
+  stream?.receive(...frames.slice(0, -1))
+  await pass()
+  expect(playing()).toBe('speech of a:0')
+  stream?.receive(negotiated)
+  await chat.write('再问')
+  expect(playing()).toBeNull()
+  stream?.receive(...frames.slice(-1))
+  await pass()
+  expect(playing()).toBe('speech of a:0')
+})
+
 test('what a reload brings back at once has been heard before', async () => {
   const { app, chat, pass, playing } = await startListening()
   chat.close()
