@@ -71,6 +71,8 @@ test('a birth that is put right on the way counts at once, and voids no report u
 test('who hasn’t told their birth yet can do so on the way', async ({ page }) => {
   const account = new SampleAccount('13900000191')
   await account.reset('new')
+  // Else the master leads through the first minutes.
+  await account.call('/v1/me/onboarding/guide/complete', { method: 'POST' })
   await account.signIn(page)
   await page.goto('/chat')
   await page.getByTestId('chat.text-input').fill('帮我挑个日子')
