@@ -25,7 +25,12 @@ export function createGuide(
   let flow: GuideFlow | null = null
   let cancelBegin = () => {}
 
-  const isGuideTime = () => !flow && !linkLaunch.isPending() && isMasterListening(context, answers)
+  /** Its choices take the text field's place: whoever is writing already has begun without it. */
+  const isGuideTime = () =>
+    !flow &&
+    !linkLaunch.isPending() &&
+    chat.getState().composing.trim() === '' &&
+    isMasterListening(context, answers)
 
   async function begin() {
     await linkLaunch.tryStart()

@@ -17,11 +17,13 @@ beforeAll(() => import('./guideFlow.ts'))
 const NAME = '我想测个名字。'
 const READY = '解名报告写好了，点开报告卡细读。'
 
-async function meetMaster(query = {}) {
+async function meetMaster(query = {}, typed = '') {
   const app = await startChatPage({ isNew: true })
   // Its code arrives.
   await import('./guideFlow.ts')
-  const chat = await app.open(query)
+  const opening = app.open(query)
+  if (typed) app.state().setComposing(typed)
+  const chat = await opening
   const listen = async () => {
     for (let i = 0; i < 60; i += 1) {
       await app.settle()
@@ -67,6 +69,11 @@ test('a new user is greeted, can just chat, and is greeted once', async () => {
   await app.open()
   await listen()
   expect(app.texts()).toEqual(told)
+})
+
+test('whoever is writing already keeps the field', async () => {
+  const { app, chips } = await meetMaster({}, '老师好，我想')
+  expect([chips(), app.texts(), app.state().composing]).toEqual([undefined, [], '老师好，我想'])
 })
 
 test('whoever leaves in the middle is greeted anew, with no line twice', async () => {
