@@ -83,6 +83,8 @@ test('an answer is liked with reasons, which outlive a failure', async ({ page }
   const chat = await ChatComposer.open(page)
   const { part } = chat
   const finger = await Finger.on(page)
+  // It moves the conversation as it comes.
+  await expect(part('topic-reco').getByRole('button').last()).toBeInViewport({ ratio: 1 })
   await finger.press(page.getByTestId(/^chat.message-bubble.avatar/).last())
   await expect(part('bubble-menu')).toBeVisible()
   await finger.lift()
