@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 export const useSkillAvailability = (enabled = true) =>
@@ -12,7 +12,7 @@ export const useSkillAvailability = (enabled = true) =>
 export const useScenarios = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.scenariosMe(),
-    queryFn: () => apiClient.getMyScenarios(),
+    queryFn: () => quietApiClient.getMyScenarios(),
     staleTime: Number.POSITIVE_INFINITY,
     enabled,
   })

@@ -34,6 +34,11 @@ export function createGuide(
 
   async function begin() {
     await linkLaunch.tryStart()
+    // Without a connection the greeting waits for the next occasion.
+    await greet().catch(() => {})
+  }
+
+  async function greet() {
     const binding = shownBinding()
     if (!binding || !isGuideTime() || !(await isGuideWanted(binding))) return
     const { createGuideFlow } = await import('./guideFlow.ts')
@@ -51,11 +56,9 @@ export function createGuide(
 
   /** It takes place once, where the user first meets the master. */
   async function isGuideWanted({ conversationId }: ChatBinding): Promise<boolean> {
-    const [{ onboardingGuideCompletedAt }, first] = await Promise.all([
-      profile.load(),
-      masterContact.defaultBinding(),
-    ]).catch(() => [{ onboardingGuideCompletedAt: undefined }, null] as const)
-    return onboardingGuideCompletedAt === null && first?.conversationId === conversationId
+    const { onboardingGuideCompletedAt } = await profile.load()
+    if (onboardingGuideCompletedAt !== null) return false
+    return (await masterContact.defaultBinding()).conversationId === conversationId
   }
 
   async function launchName(): Promise<boolean> {

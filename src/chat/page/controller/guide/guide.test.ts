@@ -76,6 +76,19 @@ test('whoever is writing already keeps the field', async () => {
   expect([chips(), app.texts(), app.state().composing]).toEqual([undefined, [], '老师好，我想'])
 })
 
+test('a guide whose end got lost isn’t told again, but ended at the next visit', async () => {
+  const { app, chat, pick, listen } = await meetMaster()
+  app.server.failOnce('completeOnboardingGuide', new HttpError('network', 'offline'))
+  await pick('继续')
+  await pick('随便聊聊')
+  const told = app.texts()
+  chat.close()
+  const next = await app.open()
+  await listen()
+  expect([app.texts(), next.page().guide]).toEqual([told, null])
+  expect(app.server.calls.filter(call => call === 'completeOnboardingGuide')).toHaveLength(2)
+})
+
 test('whoever leaves in the middle is greeted anew, with no line twice', async () => {
   const { app, chat, pick, listen } = await meetMaster()
   await pick('继续')
