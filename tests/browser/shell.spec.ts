@@ -27,7 +27,7 @@ test('the back button closes pages; on the first one a second press soon after l
 
 test('the system bars take the colour of the paper', async ({ page }) => {
   const shell = new PhoneShell(page)
-  await shell.open('/')
+  await shell.open('/legal')
   await expect
     .poll(async () => (await shell.phone()).bars)
     .toMatchObject({ style: 'LIGHT', topEdgeColor: '#f5f6f5', bottomColor: '#f5f6f5' })
