@@ -1,4 +1,3 @@
-import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { onAppShow } from '@/pagestack/appEvents.ts'
 import { onNetworkBack } from '@/platform/onNetworkBack.ts'
 import { reportHandledBusinessError } from '@/platform/telemetry/clientErrorReporter.ts'
@@ -16,7 +15,11 @@ const outbox = createExplicitCancelOutbox({
     list: pendingExplicitCancelIds,
     acknowledge: acknowledgeExplicitCancel,
   },
-  report: id => quietCommerceClient.reportPaymentExplicitCancel(id),
+  // Every start looks for cancels, and hardly any finds one.
+  async report(id) {
+    const { quietCommerceClient } = await import('@/api/commerce/commerceClient.ts')
+    return quietCommerceClient.reportPaymentExplicitCancel(id)
+  },
   onTransactionGone: error =>
     reportHandledBusinessError({
       kindHint: 'billing.explicit_cancel_transaction_not_found',
