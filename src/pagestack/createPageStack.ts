@@ -140,7 +140,8 @@ export function createPageStack(browser: StackBrowser, time: Clock = clock) {
       })
     },
 
-    top: (): StackPage | null => pages.at(-1) ?? null,
+    /** While the browser steps back, the page that it will find: the one still shown has nothing more to say. */
+    top: (): StackPage | null => (rewind?.pages ?? pages).at(-1) ?? null,
 
     pages: () => pages,
 

@@ -1,5 +1,7 @@
 import { expect, test } from '@playwright/test'
+import { LoginPage } from './pages/LoginPage.ts'
 import { MembershipPage } from './pages/MembershipPage.ts'
+import { SampleAccount } from './pages/SampleAccount.ts'
 
 test('who becomes a member pays once, and sees at once which tier is theirs', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
@@ -77,6 +79,45 @@ test('a payment that the app didn’t live to see is told at the next start, and
   await shop.expectCurrent('basic')
   expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
   expect(await shop.phone.callsOf('TavikWechat.appPay')).toHaveLength(1)
+})
+
+test('while the payment for one tier is open no other is sold, and the next person sees nothing of it', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain')
+  await shop.phone.payingWill('silent')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.choose('basic')
+  await shop.pay()
+  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  await page.goto('/profile/settings')
+  await page.getByTestId('settings.logout').tap()
+  await page.getByRole('button', { name: '退出', exact: true }).tap()
+  await expect(page).toHaveTitle('登录')
+
+  const next = new SampleAccount(`134${String(Math.random()).slice(2, 10)}`)
+  await next.reset('plain')
+  const login = new LoginPage(page)
+  await login.signInWithPassword(next.phone)
+  await expect(page).toHaveURL('/home')
+  await page.goto('/subscription')
+  await expect(shop.button('plus')).toContainText('开通')
+  await expect(shop.part('subscription.open-payment')).toHaveCount(0)
+
+  await page.evaluate(
+    session => localStorage.setItem('tavik.session', session),
+    await shop.account.storedSession(),
+  )
+  await page.goto('/subscription')
+  await expect(shop.part('subscription.open-payment')).toBeVisible()
+  await shop.choose('plus')
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await expect(shop.text('会员已开通')).toBeVisible()
+  await shop.sheet('action.完成').tap()
+  await shop.expectCurrent('basic')
+  expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
 })
 
 test('nothing is sold while nobody knows what the user holds', async ({ page }) => {

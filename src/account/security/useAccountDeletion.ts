@@ -52,7 +52,8 @@ export function useAccountDeletion() {
     const text = `已受理，${date && `${date}生效，`}期间重新登录即可撤销`
     notifier.toast(text, { icon: 'success', duration: 3000 })
     logoutManually()
-    routeNavigator.replace(LOGIN_PAGE_PATH)
+    // The way here is no way back for the next person.
+    routeNavigator.reLaunch(LOGIN_PAGE_PATH)
   }
 
   function explainRefusal(error: unknown) {

@@ -13,7 +13,8 @@ export function LogoutButton() {
   const logout = () => {
     setAsking(false)
     logoutManually()
-    routeNavigator.replace(LOGIN_PAGE_PATH)
+    // The way here is no way back for the next person.
+    routeNavigator.reLaunch(LOGIN_PAGE_PATH)
   }
 
   return (

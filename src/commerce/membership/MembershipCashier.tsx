@@ -9,18 +9,21 @@ export const MEMBERSHIP_LOOK = {
   emblemColor: OFFER_EMBLEM_COLORS.subscription,
 } as const
 
+const EARLIER_PAID_TEXT = '会员已开通'
+
 /** Draws nothing while there is nothing to pay. */
 export function MembershipCashier({ shop: { sale: controller, readiness } }: { shop: MembershipShop }) {
-  const { sale, isPricing, finish } = controller
+  const { sale, isPricing, isEarlierPayment, finish } = controller
   if (!sale) return null
   const { tierName, noteText, successLine, doneToast } = sale
-  const finishSale = () => finish(doneToast)
+  // An earlier payment may have been for another tier, which the page shows by now.
+  const finishSale = () => finish(isEarlierPayment ? EARLIER_PAID_TEXT : doneToast)
   return (
     <SaleSheet
       controller={controller}
       offer={{ ...MEMBERSHIP_LOOK, name: `${tierName} 会员`, sub: noteText }}
       success={{
-        note: successLine,
+        note: isEarlierPayment ? EARLIER_PAID_TEXT : successLine,
         actions: [{ label: CASHIER_TEXTS.successDone, primary: true, onPress: finishSale }],
       }}
       onSuccessDismiss={finishSale}

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import type { OfferPreview } from '@/api/commerce/normalizeOfferPreview.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
-import { isEarlierMembershipScope, isMembershipScope, type MembershipOrder } from './MembershipOrder.ts'
+import { isMembershipScope, type MembershipOrder } from './MembershipOrder.ts'
 import { forgetMembership } from './membershipData.ts'
 import { tellPaymentFailure } from './tellPaymentFailure.ts'
 import { PURCHASE_UNAVAILABLE_TEXT } from './tierTexts.ts'
@@ -14,7 +14,7 @@ interface MembershipSaleOptions {
   catalogAtMs: number
 }
 
-/** Sells a membership, or a higher one. */
+/** Sells a membership, or a higher one. While one payment is open, whichever tier it is for, no other begins. */
 export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: MembershipSaleOptions) {
   const [orderedSkuId, setOrderedSkuId] = useState('')
   const [refused, setRefused] = useState<{ orgSkuId: string; catalogAtMs: number } | null>(null)
@@ -29,7 +29,7 @@ export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: Members
     },
     nameOf: ({ tierName }) => tierName,
     refusalText: error => (error ? '暂时无法获取支付报价，请稍后重试' : PURCHASE_UNAVAILABLE_TEXT),
-    isEarlierScope: isEarlierMembershipScope,
+    isEarlierScope: isMembershipScope,
     isResumableScope: isMembershipScope,
     mayPayBeside: () => false,
     resumedIntentType: 'subscription_start',

@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
 import { fakeClock } from '@/shared/fakeClock.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
 import { useCardConsume } from './useCardConsume.ts'
 
 function setUp(...answers: (ReportCardUnlockOutcome | Error)[]) {
@@ -55,4 +56,14 @@ test('a failed request is told and leaves the way free for the next try', async 
     expect(await cards.current.unlock('report', null)).toMatchObject({ kind: 'needs_card' })
   })
   expect(toast.mock.calls).toEqual([['暂时不可用，请稍后重试']])
+})
+
+test('a login that ends meanwhile is told once, and not by the unlock', async () => {
+  const { cards, consume, toast } = setUp()
+  consume.mockImplementation(async () => {
+    useSessionStore.getState().clear()
+    throw new Error('401')
+  })
+  await act(async () => expect(await cards.current.unlock('report', 'bazi')).toBeNull())
+  expect(toast).not.toHaveBeenCalled()
 })

@@ -4,6 +4,7 @@ import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlo
 import { notifier } from '@/platform/notifier.ts'
 import { type Clock, clock as systemClock } from '@/shared/clock.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import {
   UNLOCK_POLL_POLICY,
   type UnlockView,
@@ -40,13 +41,15 @@ export function useCardConsume({
     }
   }
 
-  /** Null while another card is being spent. */
+  /** Null while another card is being spent, and where the login ended meanwhile: that has been told. */
   async function unlock(artifactId: string, reportType: ReportType | null): Promise<UnlockView | null> {
     if (isInFlight.current || !artifactId) return null
     isInFlight.current = true
+    const startedIn = currentSessionNumber()
     setBusy(true)
     try {
       const outcome = await consumeUntilSettled(artifactId, reportType).catch(() => unlockOutcomeView(null))
+      if (startedIn !== currentSessionNumber()) return null
       if (outcome.toast) toast(outcome.toast)
       return outcome
     } finally {

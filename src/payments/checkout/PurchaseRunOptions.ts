@@ -28,6 +28,9 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
   onResumed?(end: { status: 'success' | 'fail'; attempt: PaymentAttempt; isShown: boolean }): void
   onResumeEvent?(event: ResumeEvent): void
 
+  /** Of several pages that sell the same, only the one that the user sees takes up what was left open. */
+  isHidden?: boolean
+
   attemptDeps?(): PaymentAttemptDeps
 }
 

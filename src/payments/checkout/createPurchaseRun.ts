@@ -179,8 +179,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   }
 
   async function resume() {
-    const { isResumableScope, attemptDeps = paymentAttemptStorage } = read()
-    if (!isResumableScope || isStopped || isResuming || current().isPaying) return
+    const { isResumableScope, isHidden, attemptDeps = paymentAttemptStorage } = read()
+    if (!isResumableScope || isHidden || isStopped || isResuming || current().isPaying) return
     isResuming = true
     try {
       const deps = attemptDeps()

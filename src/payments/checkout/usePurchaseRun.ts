@@ -1,13 +1,14 @@
 import { useEffect, useRef, useState } from 'react'
-import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
 import { createPurchaseRun } from './createPurchaseRun.ts'
 import type { PurchaseRunOptions } from './PurchaseRunOptions.ts'
 
 /** A page's purchase run. Its operations read the options of the latest drawing. */
 export function usePurchaseRun(options: PurchaseRunOptions) {
-  const latest = useRef(options)
+  const isHidden = !usePageVisible()
+  const latest = useRef<PurchaseRunOptions>({ ...options, isHidden })
   useEffect(() => {
-    latest.current = options
+    latest.current = { ...options, isHidden }
   })
   const [run] = useState(() => createPurchaseRun(() => latest.current))
   useEffect(() => {
