@@ -14,6 +14,9 @@ interface ToolsPanelProps {
 /** Slides open below the composer's row, as high as its tools need. */
 export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
   const isOpen = usePanel(({ mode }) => mode === 'panel') && tools.length > 0
+  // The chat opens quicker without the pictures of what nobody sees.
+  const [wasOpened, setWasOpened] = useState(isOpen)
+  if (isOpen && !wasOpened) setWasOpened(true)
   const pages = chunkPages(tools)
   return (
     <div
@@ -26,18 +29,20 @@ export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
       {...testIdProps('chat.tools-panel')}
     >
       <div className="max-h-250 min-h-0 overflow-hidden">
-        <div
-          className={classNames(
-            'pt-16 pb-8 transition-[opacity,translate] duration-200 ease-out',
-            !isOpen && '-translate-y-8 opacity-0',
-          )}
-        >
-          {hasMultiplePages(pages) ? (
-            <ToolsPager pages={pages} />
-          ) : (
-            <ToolGrid tools={tools} tid="chat.tools-grid" />
-          )}
-        </div>
+        {wasOpened && (
+          <div
+            className={classNames(
+              'pt-16 pb-8 starting:-translate-y-8 starting:opacity-0 transition-[opacity,translate] duration-200 ease-out',
+              !isOpen && '-translate-y-8 opacity-0',
+            )}
+          >
+            {hasMultiplePages(pages) ? (
+              <ToolsPager pages={pages} />
+            ) : (
+              <ToolGrid tools={tools} tid="chat.tools-grid" />
+            )}
+          </div>
+        )}
       </div>
     </div>
   )
