@@ -6,6 +6,7 @@ import type { ReadyPaymentContext } from '@/shared/payments/PaymentContext.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
 import { presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
 import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
 import { bindPaymentAttemptCheckout, getOrCreatePaymentAttempt } from '../attempts/paymentAttempts.ts'
 import { paymentBuildAdapter } from '../context/paymentBuildAdapter.ts'
@@ -108,6 +109,17 @@ test.each([
   askPreview.mockImplementation(answer)
   await order()
   expect(toast).toHaveBeenCalledExactlyOnceWith(reason)
+  expect(page().sale.sale).toBeNull()
+})
+
+test('a login that ends while the price is asked for isn’t told a second time', async () => {
+  const { page, order, toast, askPreview } = await openPage()
+  askPreview.mockImplementation(async () => {
+    useSessionStore.getState().clear()
+    throw new Error('401')
+  })
+  await order()
+  expect(toast).not.toHaveBeenCalled()
   expect(page().sale.sale).toBeNull()
 })
 

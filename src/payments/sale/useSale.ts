@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { notifier } from '@/platform/notifier.ts'
 import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import type { PurchaseRun } from '../checkout/createPurchaseRun.ts'
 import type { PurchaseEnd } from '../checkout/PurchaseRunOptions.ts'
 import type { PurchaseOrder } from '../checkout/payOrder.ts'
@@ -46,10 +47,13 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
     const own = {}
     question.current = own
     setIsPricing(true)
+    const startedIn = currentSessionNumber()
     const pricing = await askPrice(order)
     if (question.current !== own) return
     question.current = null
     setIsPricing(false)
+    // That the login has ended was told already.
+    if (startedIn !== currentSessionNumber()) return
 
     switch (pricing.kind) {
       case 'priced':
@@ -75,7 +79,9 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
   async function pay() {
     if (!sale || isPricing || isPaying) return
     onPay?.(sale)
+    const startedIn = currentSessionNumber()
     const end = await run.pay(purchaseOrderOf(sale))
+    if (end.kind === 'failed' && startedIn !== currentSessionNumber()) return close()
     if (end.kind === 'price_again') await price(sale, sale)
     if (end.kind === 'handed_off') close()
     if (end.kind === 'ended') setIsEarlierPayment(end.isEarlier)

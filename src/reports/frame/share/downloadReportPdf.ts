@@ -1,5 +1,6 @@
 import type { Notifier } from '@/platform/notifier.ts'
 import type { ReportPdf, ReportPdfDownloader } from '@/platform/reportPdfDownloader.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 
 interface DownloadReportPdfDeps {
   api: { getSkillArtifactPdfDownload(artifactId: string): Promise<ReportPdf> }
@@ -13,6 +14,7 @@ export async function downloadReportPdf(
   { api, downloader, notifier }: DownloadReportPdfDeps,
 ): Promise<ReportPdf> {
   const slot = downloader.reserve?.()
+  const startedIn = currentSessionNumber()
   notifier.loading('PDF生成中…')
   try {
     const pdf = await api.getSkillArtifactPdfDownload(artifactId)
@@ -20,7 +22,8 @@ export async function downloadReportPdf(
     return pdf
   } catch (error) {
     if (slot !== undefined) downloader.cancel?.(slot)
-    notifier.toast('PDF下载失败,请稍后再试')
+    // That the login has ended was told already.
+    if (startedIn === currentSessionNumber()) notifier.toast('PDF下载失败,请稍后再试')
     throw error
   } finally {
     notifier.hideLoading()
