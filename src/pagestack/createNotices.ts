@@ -31,7 +31,10 @@ export function createNotices(time: Clock = clock) {
   return {
     showToast({ title, icon = 'none', durationMs = TOAST_MS }: ToastOptions) {
       cancelNextStep()
-      const toast = { id: ++toastCount, title, icon, isLeaving: false }
+      const shown = current.toast
+      // Several requests may fail at once: the same words stay longer, and don't come in again.
+      const isRepeated = shown?.title === title && shown.icon === icon && !shown.isLeaving
+      const toast = { id: isRepeated ? shown.id : ++toastCount, title, icon, isLeaving: false }
       update({ toast })
       cancelNextStep = time.after(durationMs, () => {
         update({ toast: { ...toast, isLeaving: true } })

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
@@ -15,7 +15,7 @@ export const useBillingHistory = (offset = 0, limit = 20) =>
   useQuery({
     queryKey: queryKeys.billingHistory(offset),
     queryFn: async () => {
-      const history = await apiClient.getMyBillingHistory({ offset, limit })
+      const history = await quietApiClient.getMyBillingHistory({ offset, limit })
       return { ...history, items: entriesOf(history?.items) }
     },
   })
