@@ -11,7 +11,9 @@ test.each([
   { text: '好！！再见', phrases: ['好！！', '再见'] },
   { text: '满 1,000 积分,可以兑换', phrases: ['满 1,000 积分,', '可以兑换'] },
   { text: '没有标点', phrases: ['没有标点'] },
+  { text: '首月 ¥9.9 · 次月起 ¥39.9/月', phrases: ['首月 ¥9.9 ·', '次月起 ¥39.9/月'] },
 ])('$text keeps its phrases whole', ({ text, phrases }) => {
   const { container } = render(<Phrases>{text}</Phrases>)
   expect([...container.children].map(phrase => phrase.textContent)).toEqual(phrases)
+  expect(container.textContent).toBe(text)
 })

@@ -2,6 +2,7 @@ import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
 import { paymentAmountText } from '@/shared/payments/PaymentPresentation.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { CASHIER_ROW_CLASS, ChannelRows, type ChannelRowsProps } from './ChannelRows.tsx'
 import { CASHIER_TEXTS } from './cashierTexts.ts'
@@ -64,7 +65,7 @@ export function CashierMethod({
                 className="max-w-1/2 text-balance text-right text-13 text-ink-soft"
                 {...testIdProps('payment-sheet.offer-sub')}
               >
-                {offer.sub}
+                <Phrases>{offer.sub}</Phrases>
               </span>
             )
           )}
