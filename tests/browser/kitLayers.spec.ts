@@ -70,8 +70,8 @@ test('the page behind a sheet stands still', async ({ page }) => {
   const sheet = await openLayer(page, 'sheet')
   const finger = await Finger.on(page)
   const opener = page.getByTestId('layers.sheet')
-  // It is still springing back from the press.
-  await opener.evaluate(element => Promise.all(element.getAnimations().map(({ finished }) => finished)))
+  // It is still springing back from the press, or about to.
+  await page.waitForTimeout(300)
   const before = await topOf(opener)
 
   await finger.drag(sheet, { y: -120 })
