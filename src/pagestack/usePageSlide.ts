@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import type { StackPage } from './createPageStack.ts'
+import { prefersStillness } from './prefersStillness.ts'
 
 export interface PageSlide {
   /** Comes in over the page below, or leaves it again. */
@@ -35,5 +36,3 @@ export function slideBetween(before: readonly StackPage[], now: readonly StackPa
   if (!page || !liesOnTop || shorter.length === 0) return null
   return { direction: longer === now ? 'in' : 'out', page }
 }
-
-const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import type { SanjiePeriod } from '@/api/homeEndpoints.ts'
 import type { SanjiePeriodLabel } from '@/api/parseHomeSanjie.ts'
+import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { rollKeyframes, rollMs } from './rollKeyframes.ts'
@@ -57,7 +58,7 @@ function RollingLines({ lines }: { lines: readonly string[] }) {
   const count = lines.length
 
   useEffect(() => {
-    if (count < 2 || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    if (count < 2 || prefersStillness()) return
     const roll = column.current?.animate(rollKeyframes(count), {
       duration: rollMs(count),
       iterations: Infinity,

@@ -1,3 +1,4 @@
+import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 import type { WheelSurface } from './createWheelMotion.ts'
 import type { WheelColumnConfig } from './wheelGeometry.ts'
 
@@ -24,8 +25,7 @@ export function createWheelSurface(
     },
     jumpTo: top => findColumn()?.scrollTo({ top, behavior: 'instant' }),
     glideTo(top) {
-      const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
-      findColumn()?.scrollTo({ top, behavior: isStill ? 'instant' : 'smooth' })
+      findColumn()?.scrollTo({ top, behavior: prefersStillness() ? 'instant' : 'smooth' })
     },
     setSnapping(on) {
       const column = findColumn()

@@ -1,0 +1,2 @@
+/** Whether the user has asked the system for less motion. Asked anew each time: the setting can change. */
+export const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches
