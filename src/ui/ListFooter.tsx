@@ -1,5 +1,8 @@
+/** What stands below the last entry. */
+export type ListFooterState = 'loading' | 'failed' | 'more' | 'end'
+
 interface ListFooterProps {
-  footer: 'loading' | 'failed' | 'more' | 'end'
+  footer: ListFooterState
   loadMore(): void
 }
 

@@ -1,12 +1,10 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query'
+import type { ListFooterState } from '@/ui/ListFooter.tsx'
 
 type EndlessQuery = Pick<
   UseInfiniteQueryResult,
   'hasNextPage' | 'isFetchingNextPage' | 'isFetchNextPageError' | 'fetchNextPage'
 >
-
-/** What stands below the last entry. */
-export type ListFooterState = 'loading' | 'failed' | 'more' | 'end'
 
 /** How a list goes on that loads as it is read. */
 export function endlessList({
