@@ -3,9 +3,8 @@ import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPrevie
 import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
 import { failureWords } from '@/api/failureWords.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
-import { chosenMethod, type PricedSale } from '@/payments/sale/PricedSale.ts'
+import { type PricedSale, priceChangeNotice } from '@/payments/sale/PricedSale.ts'
 import { priceOffer } from '@/payments/sale/priceOffer.ts'
-import { priceChangeText } from '@/payments/sheet/cashierTexts.ts'
 import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
 import { HANDOFF_FAILED_TEXT } from './useHandoffClaim.ts'
 
@@ -48,7 +47,11 @@ export function useHandoffPrice(
       return setRefusal('该商品的自动续费条款暂不可用,请返回重新选择')
     }
     setIsOutdated(false)
-    setSale({ preview, generation, priceChangeNotice: noticeOfChange(sale, preview) })
+    setSale({
+      preview,
+      generation,
+      priceChangeNotice: sale ? priceChangeNotice(sale, { preview }, product.title) : undefined,
+    })
   })
   useEffect(() => {
     if (!canAsk || !grantToken) return
@@ -58,13 +61,6 @@ export function useHandoffPrice(
       isCurrent = false
     }
   }, [canAsk, grantToken])
-
-  function noticeOfChange(seen: HandoffSale | null, preview: AvailablePreviewOption): string | undefined {
-    const { selectedPresentation } = chosenMethod({ preview })
-    const isSame =
-      !seen || chosenMethod(seen).selectedPresentation.amountText === selectedPresentation.amountText
-    return isSame ? undefined : priceChangeText(product.title, selectedPresentation)
-  }
 
   return {
     sale,

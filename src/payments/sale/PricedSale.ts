@@ -1,4 +1,5 @@
 import type { PayableOffer } from '@/shared/payments/paymentMethods.ts'
+import { priceChangeText } from '../sheet/cashierTexts.ts'
 import { resolvePaymentMethodSelection } from '../sheet/resolvePaymentMethodSelection.ts'
 
 /** What the payment sheet shows, beside the order itself. */
@@ -13,6 +14,13 @@ export interface PricedSale {
 
 export const chosenMethod = ({ preview, selectedPreviewFingerprint }: PricedSale) =>
   resolvePaymentMethodSelection({ ...preview, selectedPreviewFingerprint })
+
+/** Nothing where the price is still what the user has seen. */
+export function priceChangeNotice(seen: PricedSale, next: PricedSale, name: string): string | undefined {
+  const { selectedPresentation } = chosenMethod(next)
+  const isSame = selectedPresentation.amountText === chosenMethod(seen).selectedPresentation.amountText
+  return isSame ? undefined : priceChangeText(name, selectedPresentation)
+}
 
 /** What came of the question for a price. */
 export type Pricing<Sale> =

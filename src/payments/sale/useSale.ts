@@ -5,9 +5,9 @@ import { currentSessionNumber } from '@/state/sessionStore.ts'
 import type { PurchaseRun } from '../checkout/createPurchaseRun.ts'
 import type { PurchaseEnd } from '../checkout/PurchaseRunOptions.ts'
 import type { PurchaseOrder } from '../checkout/payOrder.ts'
-import { CASHIER_TOASTS, priceChangeText } from '../sheet/cashierTexts.ts'
+import { CASHIER_TOASTS } from '../sheet/cashierTexts.ts'
 import { MAX_PURCHASE_QUANTITY, MIN_PURCHASE_QUANTITY } from '../sheet/QuantityControl.tsx'
-import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
+import { type PricedSale, type Pricing, priceChangeNotice } from './PricedSale.ts'
 
 interface SaleOptions<Order, Sale> {
   run: PurchaseRun
@@ -59,7 +59,10 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
       case 'priced':
         run.reset()
         setIsEarlierPayment(false)
-        setSale({ ...pricing.sale, priceChangeNotice: agreed && priceChangeNotice(agreed, pricing.sale) })
+        setSale({
+          ...pricing.sale,
+          priceChangeNotice: agreed && priceChangeNotice(agreed, pricing.sale, nameOf(pricing.sale)),
+        })
         break
       case 'handed_off':
         close()
@@ -67,13 +70,6 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
       case 'refused':
         tellRefusal(pricing.reason)
     }
-  }
-
-  /** Nothing where the price is still what the user has agreed to. */
-  function priceChangeNotice(agreed: Sale, next: Sale): string | undefined {
-    const { selectedPresentation } = chosenMethod(next)
-    const isSame = selectedPresentation.amountText === chosenMethod(agreed).selectedPresentation.amountText
-    return isSame ? undefined : priceChangeText(nameOf(next), selectedPresentation)
   }
 
   async function pay() {
