@@ -14,6 +14,7 @@ import {
   pickTermOffer,
   positiveWholeNumber,
 } from '../membership/activeOffers.ts'
+import { CATALOG_CHANGED_TEXT } from '../membership/tierTexts.ts'
 import { orgSkuPriceLabel } from '../orgSkuPriceLabel.ts'
 
 /** What the address asks for. */
@@ -88,7 +89,7 @@ export function checkoutOrderOf(
       intent: { intentType: 'subscription_upgrade', subscriptionId, targetOrgSkuId: entry.id },
     }
   }
-  if (!entry && (orgSkuId || months)) return '商品信息已变化，请刷新后重试'
+  if (!entry && (orgSkuId || months)) return CATALOG_CHANGED_TEXT
   return {
     ...order,
     intent: { intentType: 'subscription_start', orgSkuId: entry?.id ?? '', purchaseMode: 'one_time' },

@@ -2,12 +2,11 @@ import { ALLOWANCE_REPORT_TYPES } from '@/api/commerce/parseReportAllowance.ts'
 import type { ReportCardGuideCatalog } from '@/api/commerce/parseReportCardGuideCatalog.ts'
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
 import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
-import { formatMinorUnits } from '@/shared/money.ts'
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
-import { directBuyLabel, formatMonthlyFrom } from '../priceTexts.ts'
+import { directBuyLabel, formatMonthlyFrom, priceCentsText } from '../priceTexts.ts'
 
 export type UnlockGuideRoute = 'subscribe' | 'upgrade' | 'buy'
 
@@ -79,8 +78,6 @@ function tierAllowanceSubline(
   if (!tier) return null
 
   const firstPrice = catalog.firstPurchaseEligible ? tier.firstPurchasePriceCents : null
-  const amount = formatMinorUnits(firstPrice === null ? tier.priceAmount : String(firstPrice))
-  if (!amount) return null
-  const shortAmount = amount.replace(/\.00$/, '').replace(/(\.[0-9])0$/, '$1')
-  return `${tier.title} ${formatMonthlyFrom(shortAmount, tier.currency)}，每月赠${cardName}`
+  const amount = priceCentsText(firstPrice ?? Number(tier.priceAmount))
+  return `${tier.title} ${formatMonthlyFrom(amount, tier.currency)}，每月赠${cardName}`
 }

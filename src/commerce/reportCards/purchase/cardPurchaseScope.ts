@@ -1,3 +1,4 @@
+import { paymentAttemptScope } from '@/payments/attempts/paymentAttemptScope.ts'
 import type { CardOrder } from './CardSale.ts'
 
 /** Whether a stored payment was for this report, whichever card it was to be opened with. */
@@ -17,7 +18,9 @@ export const isStockPurchaseScope = (scope: string) => isCardPurchaseScopeFor(sc
 export const isEarlierCardPurchase = (scope: string, { offer, artifactId }: CardOrder) =>
   artifactId
     ? isCardPurchaseScopeFor(scope, artifactId)
-    : scope.startsWith(`report_card_purchase:${offer.orgSkuId}:-:`)
+    : scope.startsWith(
+        paymentAttemptScope({ intentType: 'report_card_purchase', orgSkuId: offer.orgSkuId }, ''),
+      )
 
 /** The report that cards were bought for; nothing for cards to keep. */
 export function reportOfScope(scope: string): string | undefined {
