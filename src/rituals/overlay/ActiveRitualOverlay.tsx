@@ -65,10 +65,10 @@ export default function ActiveRitualOverlay({
     return () => applySystemBarTheme('paper')
   }, [bars, isVisible])
 
-  const hasNothingToShow = ritual?.status === 'aborted' || (ritual?.status === 'completed' && !frame?.load)
+  const isAborted = ritual?.status === 'aborted'
   useEffect(() => {
-    if (hasNothingToShow) useChatStore.getState().endActiveRitual()
-  }, [hasNothingToShow])
+    if (isAborted) useChatStore.getState().endActiveRitual()
+  }, [isAborted])
 
   function giveUp(skillId: string) {
     const isSilent = skillId === 'skill.ceming' && onCemingExitAbort()

@@ -10,10 +10,8 @@ const loaded = new Map<RitualSkill, Screens>()
 /** The screens whose code has arrived. */
 export const loadedRitualScreens = (skillId: RitualSkill) => loaded.get(skillId) ?? null
 
-/** Null for a ritual that has none. */
-export async function loadRitualScreens(skillId: RitualSkill): Promise<Screens | null> {
-  const code = await RITUAL_FRAMES[skillId].load?.()
-  if (!code) return null
-  loaded.set(skillId, code.default)
-  return code.default
+export async function loadRitualScreens(skillId: RitualSkill): Promise<Screens> {
+  const { default: screens } = await RITUAL_FRAMES[skillId].load()
+  loaded.set(skillId, screens)
+  return screens
 }

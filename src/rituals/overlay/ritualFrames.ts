@@ -11,8 +11,8 @@ export interface RitualFrame {
   testIds: readonly [frame: string, content: string, exit: string]
   /** The colours of the way out, where the ritual has its own. */
   exitClassName?: string
-  /** The ritual's screens. The panel of the chat offers a skill once it has them. */
-  load?: () => Promise<{ default: ComponentType<RitualProps> }>
+  /** The ritual's screens. */
+  load: () => Promise<{ default: ComponentType<RitualProps> }>
 }
 
 const WARM_DARK = ['#322d26', '#18140f'] as const
@@ -57,5 +57,3 @@ export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
     load: () => import('../guanxiang/GuanxiangRitual.tsx'),
   },
 }
-
-export const hasRitualScreens = (skillId: RitualSkill) => RITUAL_FRAMES[skillId].load !== undefined

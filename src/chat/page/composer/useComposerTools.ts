@@ -7,14 +7,13 @@ import {
 } from '@/chat/engine/launch/composerItems.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
 import { loadRitualScreens } from '@/rituals/overlay/loadRitualScreens.ts'
-import { hasRitualScreens } from '@/rituals/overlay/ritualFrames.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import type { ComposerTool } from './ToolGrid.tsx'
 
-/** What the "+" offers: pictures, and the rituals that have their screens. */
+/** What the "+" offers: pictures, rituals, and reports to speak about. */
 export function useComposerTools({ composerPanel, launchSkill, messageActions, sending }: ChatController) {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data, isLoading } = useSkillAvailability(isSignedIn)
@@ -36,9 +35,7 @@ export function useComposerTools({ composerPanel, launchSkill, messageActions, s
     }
   }
 
-  const tools = items
-    .filter(({ skillTypeId }) => !skillTypeId || hasRitualScreens(skillTypeId))
-    .map((item): ComposerTool => ({ ...item, onClick: () => void use(item) }))
+  const tools = items.map((item): ComposerTool => ({ ...item, onClick: () => void use(item) }))
   const selectReport: ComposerTool = {
     id: COMPOSER_REPORT_ITEM_ID,
     label: '选择报告',
