@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { optionalText } from '@/shared/looseFields.ts'
 import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
+import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import { useRitualStepBack } from '../kit/useRitualStepBack.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import { GuanxiangWaiting } from './GuanxiangWaiting.tsx'
@@ -32,9 +33,7 @@ export default function GuanxiangRitual(ritual: RitualProps) {
     if (branch && !capture.branch) capture.startBranch(branch)
   }, [branch])
 
-  useEffect(() => {
-    if (isOver) onClose()
-  }, [isOver, onClose])
+  useRitualEnd(isOver, onClose)
 
   return (
     <div className="guanxiang-ritual-dark flex min-h-0 flex-1 flex-col text-ink">

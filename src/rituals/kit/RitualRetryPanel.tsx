@@ -1,7 +1,12 @@
 import { Button } from '@/ui/Button.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
-export const RitualRetryPanel = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
+interface RitualRetryPanelProps {
+  text?: string
+  onRetry: () => void
+}
+
+export const RitualRetryPanel = ({ text = '网络不稳，这一步没走通。', onRetry }: RitualRetryPanelProps) => (
   <div
     className="flex flex-1 animate-mask-in flex-col items-center justify-center gap-28 px-(--tv-ritual-page-x)"
     {...testIdProps('chat.liuyao.ritual-retry')}

@@ -62,7 +62,7 @@ export function LiuyaoCeremony({ ritual, phase, question }: LiuyaoCeremonyProps)
   }
 
   const goOn = phase === 'minggua' ? toNextPhase : toCoins
-  if (hasFailed) return <RitualRetryPanel text="网络不稳，这一步没走通。" onRetry={() => void goOn()} />
+  if (hasFailed) return <RitualRetryPanel onRetry={() => void goOn()} />
   if (isAdvancing) return <RitualGap />
   if (phase === 'minggua') return <MingguaScreen question={question} onDone={() => void goOn()} />
   return <RitualPhaseScreen {...ENTRY_CEREMONY} onDone={() => void goOn()} />

@@ -27,6 +27,6 @@ export function RitualScreens(ritual: RitualProps) {
     setLost(false)
   }
 
-  if (isLost) return <RitualRetryPanel text="网络不稳，这一步没走通。" onRetry={handleRetry} />
+  if (isLost) return <RitualRetryPanel onRetry={handleRetry} />
   return Screens ? <Screens {...ritual} /> : <RitualLoading />
 }

@@ -5,13 +5,13 @@ import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
-import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CHAT_PAGE_PATH, GUANXIANG_CAPTURE_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
+import { networkNotice } from '../../kit/networkNotice.ts'
 import { GuanxiangCaptureScreen } from '../photos/GuanxiangCaptureScreen.tsx'
 import { photoFilling } from '../photos/photoFilling.ts'
 import { GuanxiangConsentScreen } from '../screens/GuanxiangConsentScreen.tsx'
@@ -93,7 +93,7 @@ async function confirmHands() {
   const { screen, sessionId: currentId, goNext } = useGuanxiangCaptureStore.getState()
   if (screen !== 'role' || currentId !== sessionId) return
   if (isSaved) goNext()
-  else notifier.toast('网络不稳，请重试')
+  else networkNotice()
 }
 
 export default wrapPage(withLoginRequired(GuanxiangCapturePage, GUANXIANG_CAPTURE_PAGE_PATH))

@@ -38,7 +38,7 @@ function SelfPicking({ ritual: { run, snapshot }, self }: { ritual: RitualProps;
     setAttempt(attempt + 1)
   }
 
-  if (isLost) return <RitualRetryPanel text="网络不稳，这一步没走通。" onRetry={handleRetry} />
+  if (isLost) return <RitualRetryPanel onRetry={handleRetry} />
   return (
     <div
       // Seen only when the wait is long enough to be noticed.
