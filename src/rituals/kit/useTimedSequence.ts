@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 
 /**
@@ -8,17 +8,14 @@ import { clock } from '@/shared/clock.ts'
 export function useTimedSequence(phasesMs: readonly number[], onDone: () => void): number {
   const [phase, setPhase] = useState(0)
   const [durations] = useState(phasesMs)
-  const latestDone = useRef(onDone)
-  useEffect(() => {
-    latestDone.current = onDone
-  })
+  const finish = useEffectEvent(onDone)
 
   useEffect(() => {
     const duration = durations[phase]
     if (duration === undefined) return
     return clock.after(duration, () => {
       setPhase(phase + 1)
-      if (phase === durations.length - 1) latestDone.current()
+      if (phase === durations.length - 1) finish()
     })
   }, [durations, phase])
 

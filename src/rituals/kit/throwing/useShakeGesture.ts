@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { deviceMotionShake } from '@/platform/motion/deviceMotionShake.ts'
 import { vibrateShort } from '@/platform/vibration.ts'
 
@@ -19,9 +19,10 @@ async function findShakeMode(): Promise<ShakeMode> {
 /** `onAgitation` tells of every small jolt in between. */
 export function useShakeGesture(onShake: () => void, onAgitation?: () => void): ShakeMode {
   const [mode, setMode] = useState<ShakeMode>(answeredMode ?? 'swipe')
-  const latest = useRef({ onShake, onAgitation })
-  useEffect(() => {
-    latest.current = { onShake, onAgitation }
+  const handleShake = useEffectEvent(onShake)
+  const handleAgitation = useEffectEvent(() => {
+    vibrateShort()
+    onAgitation?.()
   })
 
   useEffect(() => {
@@ -35,11 +36,8 @@ export function useShakeGesture(onShake: () => void, onAgitation?: () => void): 
   useEffect(() => {
     if (mode !== 'armed') return
     deviceMotionShake.start(
-      () => latest.current.onShake(),
-      () => {
-        vibrateShort()
-        latest.current.onAgitation?.()
-      },
+      () => handleShake(),
+      () => handleAgitation(),
     )
     return deviceMotionShake.stop
   }, [mode])

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
@@ -19,13 +19,10 @@ export function MingguaScreen({ question, onDone }: { question?: string; onDone:
   const [line, setLine] = useState(1)
   const [isSaid, setSaid] = useState(false)
   const isLast = line === PRAYER_LINES.length
-  const latestDone = useRef(onDone)
-  useEffect(() => {
-    latestDone.current = onDone
-  })
+  const finish = useEffectEvent(onDone)
   useEffect(preloadLiuyaoImages, [])
   useEffect(() => {
-    if (isSaid) return clock.after(FADE_OUT_MS, () => latestDone.current())
+    if (isSaid) return clock.after(FADE_OUT_MS, () => finish())
   }, [isSaid])
 
   return (
