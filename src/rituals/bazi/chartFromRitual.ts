@@ -61,7 +61,7 @@ function pillarOf(value: unknown, label: string, me: boolean): BaziPillar | null
 }
 
 function elementOfStem(stem: string): ElementChar | null {
-  const element = Object.hasOwn(STEM_ELEMENT, stem) ? elementKeyOrEmpty(STEM_ELEMENT[stem]) : ''
+  const element = elementKeyOrEmpty(STEM_ELEMENT[stem])
   return element ? ELEMENT_KEY_CHAR[element] : null
 }
 
