@@ -1,8 +1,8 @@
 import { BirthCard } from '../kit/BirthCard.tsx'
 import { QuietLink } from '../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
+import { RitualCheckScreen } from '../kit/RitualCheckScreen.tsx'
 import { RitualHeading } from '../kit/RitualHeading.tsx'
-import { RitualScreenColumn } from '../kit/RitualScreenColumn.tsx'
 import type { SubjectBirthRow } from '../payloads/subjectBirthRows.ts'
 
 interface BaziBirthConfirmProps {
@@ -26,7 +26,7 @@ export const BaziBirthConfirm = ({
   onEdit,
   onSwitchSubject,
 }: BaziBirthConfirmProps) => (
-  <RitualScreenColumn className="animate-mask-in items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170">
+  <RitualCheckScreen>
     <RitualHeading eyebrow={eyebrow} title={name ? `核对 ${name} 的生辰` : '核对生辰'} />
     <div className="mt-28 flex w-full justify-center">
       <BirthCard rows={rows} birthSummary={birthSummary} rowTestId="chat.liuyao.birth-row" />
@@ -44,5 +44,5 @@ export const BaziBirthConfirm = ({
     <RitualBottomButton onClick={onConfirm} testId="chat.liuyao.birth-confirm">
       就照这个排盘
     </RitualBottomButton>
-  </RitualScreenColumn>
+  </RitualCheckScreen>
 )

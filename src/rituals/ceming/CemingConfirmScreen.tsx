@@ -2,6 +2,7 @@ import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { QuietLink } from '../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
+import { RitualCheckScreen } from '../kit/RitualCheckScreen.tsx'
 import type { CemingConfirmView } from '../payloads/parseCemingConfirm.ts'
 import { confirmNameTiles, LONG_NAME } from './confirmNameTiles.ts'
 
@@ -14,10 +15,7 @@ interface CemingConfirmScreenProps {
 
 /** The name as it will be read, and the birth that belongs to it. */
 export const CemingConfirmScreen = ({ view, onEdit, onConfirm }: CemingConfirmScreenProps) => (
-  <div
-    className="flex min-h-0 flex-1 animate-mask-in flex-col items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170"
-    {...testIdProps('name-confirm')}
-  >
+  <RitualCheckScreen testId="name-confirm">
     <p className="font-body text-12 text-ink-faint tracking-[0.24em]">解 名</p>
     <div className="mt-24 flex flex-wrap justify-center gap-12" {...testIdProps('name-confirm-name')}>
       {confirmNameTiles(view.name).map((tile, index) => (
@@ -48,5 +46,5 @@ export const CemingConfirmScreen = ({ view, onEdit, onConfirm }: CemingConfirmSc
     <RitualBottomButton onClick={onConfirm} testId="name-confirm-yes">
       就测这个名字
     </RitualBottomButton>
-  </div>
+  </RitualCheckScreen>
 )

@@ -1,8 +1,8 @@
 import { HEPAN_RELATION_LABELS, HEPAN_STAGE_LABELS } from '@/shared/hepanRelations.ts'
 import { classNames } from '@/ui/classNames.ts'
-import { testIdProps } from '@/ui/testIdProps.ts'
 import { QuietLink } from '../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../kit/RitualBottomButton.tsx'
+import { RitualCheckScreen } from '../kit/RitualCheckScreen.tsx'
 import type { HepanConfirmView } from './hepanView.ts'
 
 interface HepanConfirmScreenProps {
@@ -16,10 +16,7 @@ interface HepanConfirmScreenProps {
 export const HepanConfirmScreen = ({ view, onYes, onEdit }: HepanConfirmScreenProps) => {
   const { relation, stage, a, b } = view
   return (
-    <div
-      className="flex min-h-0 flex-1 animate-mask-in flex-col items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170"
-      {...testIdProps('hepan-confirm')}
-    >
+    <RitualCheckScreen testId="hepan-confirm">
       <p className="font-body text-12 text-ink-faint tracking-[0.24em]">八 字 合 盘</p>
       <div className="mt-24 w-full max-w-320 rounded-16 border border-hair bg-paper-card px-18">
         <div className="flex items-baseline justify-between border-hair border-b py-14 font-body">
@@ -45,7 +42,7 @@ export const HepanConfirmScreen = ({ view, onYes, onEdit }: HepanConfirmScreenPr
       <RitualBottomButton onClick={onYes} testId="hepan-confirm.yes">
         信息没错 · 开始合
       </RitualBottomButton>
-    </div>
+    </RitualCheckScreen>
   )
 }
 

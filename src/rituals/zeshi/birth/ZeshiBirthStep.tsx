@@ -2,8 +2,8 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import { BirthCard } from '../../kit/BirthCard.tsx'
 import { QuietLink } from '../../kit/QuietLink.tsx'
 import { RitualBottomButton } from '../../kit/RitualBottomButton.tsx'
+import { RitualCheckScreen } from '../../kit/RitualCheckScreen.tsx'
 import { RitualHeading } from '../../kit/RitualHeading.tsx'
-import { RitualScreenColumn } from '../../kit/RitualScreenColumn.tsx'
 import type { SubjectBirthRow } from '../../payloads/subjectBirthRows.ts'
 import type { ZeshiBirthFrame } from '../zeshiFrame.ts'
 
@@ -18,10 +18,7 @@ interface ZeshiBirthStepProps {
 export const ZeshiBirthStep = ({ frame, birthRows, onAnswer, onEdit }: ZeshiBirthStepProps) => {
   const { hasBirth, birthSummary, event } = frame
   return (
-    <RitualScreenColumn
-      className="animate-mask-in items-center justify-center px-(--tv-ritual-page-x) pt-48 pb-170"
-      testId="zeshi.birth"
-    >
+    <RitualCheckScreen testId="zeshi.birth">
       <RitualHeading eyebrow={event ? `择 时 · ${event}` : '择 时'} title="核对生辰" />
       <div className="mt-28 mb-20 flex w-full justify-center">
         {hasBirth ? (
@@ -40,7 +37,7 @@ export const ZeshiBirthStep = ({ frame, birthRows, onAnswer, onEdit }: ZeshiBirt
       <RitualBottomButton onClick={() => onAnswer({ useBirth: hasBirth })} testId="zeshi.birth.confirm">
         {hasBirth ? '就照这个择吉' : '按通书择吉'}
       </RitualBottomButton>
-    </RitualScreenColumn>
+    </RitualCheckScreen>
   )
 }
 
