@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { HexDiagram } from '@/rituals/payloads/HexDiagram.tsx'
 import { genderGlyph } from '@/shared/birth/birthText.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
@@ -15,6 +14,7 @@ import {
   SheetTitle,
 } from '../kit/ReportSheet.tsx'
 import type { CemingReportData } from './CemingReportData.ts'
+import { HexDiagram } from './HexDiagram.tsx'
 
 const INKS = {
   frame: 'rgba(193,73,53,0.24)',

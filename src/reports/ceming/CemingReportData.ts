@@ -1,5 +1,5 @@
-import type { HexDiagramModel } from '@/rituals/payloads/HexDiagram.tsx'
 import type { Gender } from '@/shared/Subject.ts'
+import type { HexDiagramModel } from './HexDiagram.tsx'
 
 /** A name and what was written about it. Texts that a report lacks are empty. */
 export interface CemingReportData extends CemingReading {

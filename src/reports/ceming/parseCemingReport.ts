@@ -1,5 +1,4 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
-import type { HexDiagramModel, HexGroupModel } from '@/rituals/payloads/HexDiagram.tsx'
 import { chinaDayText } from '@/shared/dateTexts.ts'
 import { recordsOf, textOf, textsOf, wholeTexts, wordsOf } from '@/shared/looseFields.ts'
 import { isGender } from '@/shared/Subject.ts'
@@ -11,6 +10,7 @@ import {
   FORTUNE_KEYS,
   type FortuneTopic,
 } from './CemingReportData.ts'
+import type { HexDiagramModel, HexGroupModel } from './HexDiagram.tsx'
 
 /** Throws what the page shows when the report is of another kind or incomplete. */
 export function cemingReportFromArtifact({ body, generatedAt }: ReportArtifact): CemingReportData {

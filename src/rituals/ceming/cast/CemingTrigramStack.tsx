@@ -1,5 +1,5 @@
+import { HexLine } from '../../kit/HexLine.tsx'
 import { startAfter } from '../../kit/startAfter.ts'
-import { HexLine } from '../../payloads/HexLine.tsx'
 import type { CemingSoul } from './CemingSoul.ts'
 import { CAST_LINE, CAST_MOVE } from './castColors.ts'
 

@@ -1,6 +1,6 @@
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { HexLine } from '../../kit/HexLine.tsx'
 import { startAfter } from '../../kit/startAfter.ts'
-import { HexLine } from '../../payloads/HexLine.tsx'
 import { CAST_LINE, CAST_MOVE } from './castColors.ts'
 import type { CemingRow } from './cemingRows.ts'
 

@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import type { TossedLine } from '@/chat/engine/ritual/ritualCollected.ts'
 import { classNames } from '@/ui/classNames.ts'
-import { HexLine } from '../../payloads/HexLine.tsx'
+import { HexLine } from '../../kit/HexLine.tsx'
 import { HEXAGRAM_LINES } from './coinCast.ts'
 import type { CoinCast } from './createCoinCast.ts'
 

@@ -1,7 +1,7 @@
+import { HexLine, type HexLineModel } from '@/rituals/kit/HexLine.tsx'
 import { classNames } from '@/ui/classNames.ts'
 import { PaperCard } from '@/ui/PaperCard.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { HexLine, type HexLineModel } from './HexLine.tsx'
 
 interface HexGroupLine extends HexLineModel {
   /** Where the line comes from. */
