@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
+import { openPhonePage, slowDown } from './slowPhone.mjs'
 
-const CPU_SLOWDOWN = 4
 const RUNS = 5
 
 /** The least that a page can do with a report: its words in paragraphs. */
@@ -65,18 +65,8 @@ function textsIn(element) {
 }
 
 async function openSlowly(browser, storedSession) {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2 })
-  const stored = JSON.stringify({ state: storedSession, version: 1 })
-  if (storedSession) await context.addInitScript(text => localStorage.setItem('tavik.session', text), stored)
-  const page = await context.newPage()
-  const devtools = await context.newCDPSession(page)
-  // Other programs on this machine may interrupt the page, but not count as its work.
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN })
-  const busySeconds = async () => {
-    const { metrics } = await devtools.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'TaskDuration').value
-  }
+  const page = await openPhonePage(browser, storedSession)
+  const busySeconds = await slowDown(page)
   return {
     page,
     async busyMs(act) {

@@ -1,8 +1,8 @@
 import { createServer } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { LONG_ANSWER } from './longAnswer.mjs'
+import { openPhonePage, slowDown } from './slowPhone.mjs'
 
-const CPU_SLOWDOWN = 4
 const PIECES = 1500
 const PIECE_LENGTH = 4
 const PIECES_PER_SECOND = 50
@@ -41,10 +41,8 @@ export const PLAIN_TEXT_PAGE = `
 /** How busy a phone is while a long answer arrives, in the chat and as plain text. */
 export async function measureStreaming({ browser, chatUrl, plainTextUrl, apiUrl, storedSession }) {
   const answer = await startAnswer()
-  const newPage = async () =>
-    (await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2 })).newPage()
 
-  const plainPage = await newPage()
+  const plainPage = await openPhonePage(browser)
   await plainPage.goto(plainTextUrl)
   await plainPage.waitForFunction(() => window.readAnswer)
   const plainText = await measureStream(plainPage, () =>
@@ -52,7 +50,7 @@ export async function measureStreaming({ browser, chatUrl, plainTextUrl, apiUrl,
   )
   await plainPage.context().close()
 
-  const chatPage = await newPage()
+  const chatPage = await openPhonePage(browser, storedSession)
   await openLongConversation(chatPage, { chatUrl, apiUrl, storedSession })
   await chatPage.route('**/chat/completions', route => route.continue({ url: answer.url }))
   const chat = await measureStream(chatPage, async () => {
@@ -66,8 +64,6 @@ export async function measureStreaming({ browser, chatUrl, plainTextUrl, apiUrl,
 }
 
 async function openLongConversation(page, { chatUrl, apiUrl, storedSession }) {
-  const stored = JSON.stringify({ state: storedSession, version: 1 })
-  await page.addInitScript(text => localStorage.setItem('tavik.session', text), stored)
   const messages = page.locator('[data-testid^="chat.message."]')
   await page.goto(chatUrl)
   await messages.last().waitFor()
@@ -115,15 +111,7 @@ async function addCards(page, messages) {
 
 /** `begin` lets the answer arrive. */
 async function measureStream(page, begin) {
-  const devtools = await page.context().newCDPSession(page)
-  // Other programs on this machine may interrupt the page, but not count as its work.
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN })
-  const busySeconds = async () => {
-    const { metrics } = await devtools.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'TaskDuration').value
-  }
-
+  const busySeconds = await slowDown(page)
   await begin()
   await page.evaluate(() => {
     window.longestTaskMs = 0
