@@ -8,7 +8,7 @@ import {
 } from '@/shared/hepanRelations.ts'
 import { isText } from '@/shared/isText.ts'
 import { recordsOf, textFields, textOf, textsOf } from '@/shared/looseFields.ts'
-import type { Gender } from '@/shared/Subject.ts'
+import { type Gender, isGender } from '@/shared/Subject.ts'
 import { asPlainObject, isNonBlankString, isOneOf, type PlainObject } from '@/shared/values.ts'
 
 /** How two persons match: "a" is the one who asked, "b" the other. */
@@ -90,8 +90,6 @@ export function parseHepanReport(value: unknown): HepanReportData | null {
     ...(a && b && { charts: { a, b } }),
   }
 }
-
-const isGender = (value: unknown): value is Gender => isOneOf(['male', 'female'], value)
 
 function parseHepanAxis({ t, stars, why, low, line, how }: PlainObject): HepanAxis | null {
   if (!isText(t)) return null

@@ -1,4 +1,5 @@
 import { EARTHLY_BRANCHES } from '@/shared/charts/chartSymbols.ts'
+import { parseTime } from '@/shared/dateTexts.ts'
 import { pad2 } from '@/shared/values.ts'
 import { type HexagramData, lineName, linePositionName } from './hexagramLines.ts'
 
@@ -6,8 +7,8 @@ const IDEOGRAPHIC_SPACE = '\u3000'
 
 /** The local time with its double hour, of which 子 begins at 23:00; "" for a time that isn't one. */
 export function divinationTimeText(isoTime: string): string {
-  const time = new Date(isoTime)
-  if (Number.isNaN(time.getTime())) return ''
+  const time = parseTime(isoTime)
+  if (!time) return ''
   const date = [String(time.getFullYear()).padStart(4, '0'), pad2(time.getMonth() + 1), pad2(time.getDate())]
   const clockTime = [time.getHours(), time.getMinutes(), time.getSeconds()].map(pad2)
   const branch = EARTHLY_BRANCHES[Math.floor(((time.getHours() + 1) % 24) / 2)]

@@ -1,4 +1,4 @@
-import type { WuxingKey } from '@/ui/tokens/wuxing.ts'
+import type { ElementKey } from '@/shared/charts/chartSymbols.ts'
 
 /** A birth-chart report: the chart that the engine computed, and what the master reads in it. */
 export interface MingshuReportData {
@@ -26,7 +26,7 @@ export interface BirthChart extends Record<PillarKey, ChartPillar> {
   birthHour?: number
   birthMinute?: number
   /** How much there is of each element. */
-  wuxingCount: Record<WuxingKey, number>
+  wuxingCount: Record<ElementKey, number>
   mingGong: string
   taiYuan: string
   shenGong: string

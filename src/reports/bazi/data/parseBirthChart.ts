@@ -1,7 +1,7 @@
+import type { ElementKey } from '@/shared/charts/chartSymbols.ts'
 import { numberOf, optionalText, recordsOf, textFields, textLists, textOf } from '@/shared/looseFields.ts'
 import { isGender } from '@/shared/Subject.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
-import type { WuxingKey } from '@/ui/tokens/wuxing.ts'
 import type { BirthChart, ChartPillar, LuckPeriod, StrengthAssessment } from './MingshuReportData.ts'
 
 /** Nothing without its four pillars. */
@@ -40,7 +40,7 @@ function parsePillar(value: unknown): ChartPillar | null {
 function parseWuxingCount(value: unknown): BirthChart['wuxingCount'] {
   const counts = asPlainObject(value)
   const weighted = asPlainObject(counts?.weighted)
-  const countOf = (key: WuxingKey) => numberOf(weighted?.[key]) ?? numberOf(counts?.[key]) ?? 0
+  const countOf = (key: ElementKey) => numberOf(weighted?.[key]) ?? numberOf(counts?.[key]) ?? 0
   return {
     jin: countOf('jin'),
     mu: countOf('mu'),

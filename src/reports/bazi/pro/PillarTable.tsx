@@ -13,6 +13,7 @@ import {
   PILLAR_KEYS,
   type PillarKey,
 } from '../data/MingshuReportData.ts'
+import { starsOfPillar } from '../stars/starNames.ts'
 import { ElementDot } from './ElementDot.tsx'
 import { elementInk } from './elementInk.ts'
 
@@ -26,10 +27,7 @@ interface PillarTableProps {
 /** The chart as it is written by hand: a column for each pillar, the day's own being the person's. */
 export function PillarTable({ chart, report }: PillarTableProps) {
   const dayMaster = chart.gender === 'female' ? '元女' : '元男'
-  const starsOf = (key: PillarKey) => {
-    const own = chart[key].shenSha
-    return sortNoblesFirst(own.length > 0 ? own : report.shenSha.byPillar[key])
-  }
+  const starsOf = (key: PillarKey) => sortNoblesFirst(starsOfPillar(chart, report.shenSha.byPillar, key))
   const row = (head: string, cell: (pillar: ChartPillar, key: PillarKey) => ReactNode, dayClass?: string) => (
     <tr className="border-hair-soft border-t align-baseline">
       <th scope="row" className="py-8 font-normal text-12 text-ink-faint leading-[1.7]">

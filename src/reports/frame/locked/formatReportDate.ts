@@ -1,6 +1,7 @@
+import { parseTime } from '@/shared/dateTexts.ts'
+
 /** "2026.6.5", by the device's own calendar; nothing for a time that isn't one. */
 export function formatReportDate(isoTime?: string): string {
-  const date = new Date(isoTime ?? '')
-  if (Number.isNaN(date.getTime())) return ''
-  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('.')
+  const date = parseTime(isoTime)
+  return date ? [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('.') : ''
 }

@@ -1,5 +1,6 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { isText } from '@/shared/isText.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import {
   guanxiangReportTitle,
   parseReportAccess,
@@ -36,5 +37,3 @@ export function lockedReportInfo(artifact: ReportArtifact): LockedReportSummary 
     ...(access && { reportType: access.reportType, accessStatus: access.status }),
   }
 }
-
-const textOf = (value: unknown) => (isText(value) ? value : '')
