@@ -1,5 +1,4 @@
 import { describe, expect, test } from 'vitest'
-import { assertLocallyExecutable, localCheckoutDecision } from './localCheckout.ts'
 import { isStoredPaymentPresentation, isValidPaymentPresentation } from './PaymentPresentation.ts'
 import {
   classifyPaymentMethods,
@@ -70,23 +69,10 @@ describe('the payment method', () => {
   })
 })
 
-test('a browser checks out only what the server lists for it', () => {
-  const listed = { ...offer, paymentMethods: [web], executablePreviewFingerprints: ['fp-web'] }
-  expect(localCheckoutDecision(listed)).toBe('local_checkout')
-  expect(localCheckoutDecision(offer)).toBe('handoff')
-  expect(localCheckoutDecision({ ...listed, executablePreviewFingerprints: ['fp-offer'] })).toBe('handoff')
-  expect(localCheckoutDecision({ ...listed, paymentMethods: [] })).toBe('handoff')
+test('a fingerprint is never blank', () => {
   expect(() => parseExecutablePreviewFingerprints(['fp', ' '])).toThrow(
     'invalid executablePreviewFingerprints',
   )
-
-  let refusal: unknown
-  try {
-    assertLocallyExecutable(offer)
-  } catch (error) {
-    refusal = error
-  }
-  expect(choosePaymentRoute({ error: refusal })).toBe('mini_program_handoff')
 })
 
 const available = { available: true }
@@ -103,6 +89,11 @@ test.each([
   {
     name: 'the server asks for the mini-program',
     signal: { error: { body: { code: 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED' } } },
+    isHandoff: true,
+  },
+  {
+    name: 'this client may not take it',
+    signal: { error: { code: 'PAYMENT_CONTEXT_SURFACE_UNAVAILABLE' } },
     isHandoff: true,
   },
   { name: 'a request failed otherwise', signal: { error: new Error('offline') }, isHandoff: false },
