@@ -1,3 +1,5 @@
+import { trimmedTexts } from '@/shared/trimmedTexts.ts'
+
 const OPENING = /^[偈诗词歌赞]曰[：:]\s*/
 
 /** A closing verse names itself, or stands on lines of its own. */
@@ -7,12 +9,12 @@ export function isVerseParagraph(text?: string | null): boolean {
 }
 
 export const verseLines = (text?: string | null): string[] =>
-  (text ?? '')
-    .trim()
-    .replace(OPENING, '')
-    .split(/[\r\n，。；！？,;!?]+/)
-    .map(line => line.trim())
-    .filter(Boolean)
+  trimmedTexts(
+    (text ?? '')
+      .trim()
+      .replace(OPENING, '')
+      .split(/[\r\n，。；！？,;!?]+/),
+  )
 
 export const findVerseParagraph = (paragraphs?: readonly string[] | null): string =>
   paragraphs?.find(isVerseParagraph) ?? ''

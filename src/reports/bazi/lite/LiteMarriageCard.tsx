@@ -1,5 +1,5 @@
+import { trimmedTexts } from '@/shared/trimmedTexts.ts'
 import type { MingshuReportBody } from '../data/MingshuReportData.ts'
-import { trimmedTexts } from '../data/trimmedTexts.ts'
 import { LiteCard } from './LiteCard.tsx'
 import { LitePairingHeader, LitePairingRow } from './LitePairing.tsx'
 import { LiteParagraphs } from './LiteParagraphs.tsx'

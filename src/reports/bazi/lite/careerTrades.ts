@@ -1,5 +1,5 @@
+import { trimmedTexts } from '@/shared/trimmedTexts.ts'
 import type { ReportTopics, TradePairing } from '../data/MingshuReportData.ts'
-import { trimmedTexts } from '../data/trimmedTexts.ts'
 
 const GROUP = '[金木水火土]{1,5}(?:之业)?[（(][^）)]+[）)]'
 const CAREER_NEAR_PATTERN = new RegExp(`近${GROUP}(?:\\s*[、，,]\\s*${GROUP})*`, 'g')

@@ -1,10 +1,10 @@
+import { trimmedTexts } from '@/shared/trimmedTexts.ts'
 import {
   type BirthChart,
   type MingshuReportBody,
   PILLAR_KEYS,
   type PillarKey,
 } from '../data/MingshuReportData.ts'
-import { trimmedTexts } from '../data/trimmedTexts.ts'
 
 type PillarStars = MingshuReportBody['shenSha']['byPillar']
 

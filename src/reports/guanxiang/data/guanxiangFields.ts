@@ -1,4 +1,5 @@
 import { recordsOf, textsOf } from '@/shared/looseFields.ts'
+import { trimmedTexts } from '@/shared/trimmedTexts.ts'
 import { isOneOf, type PlainObject } from '@/shared/values.ts'
 import type { PhotoPoint } from './GuanxiangReportData.ts'
 import { FACE_FEATURES, MOUNT_ELEVATIONS } from './guanxiangVocabulary.ts'
@@ -7,8 +8,7 @@ import { FACE_FEATURES, MOUNT_ELEVATIONS } from './guanxiangVocabulary.ts'
 export const trimmedText = (value: unknown): string | undefined =>
   typeof value === 'string' ? value.trim() || undefined : undefined
 
-export const trimmedTextList = (value: unknown): string[] =>
-  textsOf(value).flatMap(text => trimmedText(text) ?? [])
+export const trimmedTextList = (value: unknown): string[] => trimmedTexts(textsOf(value))
 
 /** The entries of a list that `read` accepts, in their order. */
 export const readEntries = <T>(value: unknown, read: (entry: PlainObject) => T | null): T[] =>
