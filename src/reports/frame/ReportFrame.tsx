@@ -2,8 +2,7 @@ import type { ReactNode } from 'react'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { SKILL_REPORT_TITLES } from '@/shared/reports/reportTypes.ts'
 import type { SharedReportView } from '@/shared/shareTexts.ts'
-import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
-import { designPx } from '@/ui/tokens/designPx.ts'
+import { ReportBackButton } from '../kit/ReportBackButton.tsx'
 import { leaveReport, quoteReportInChat } from './ask/leaveReport.ts'
 import { ReportAskButton } from './ask/ReportAskButton.tsx'
 import { returnToChat } from './ask/returnToChat.ts'
@@ -53,11 +52,7 @@ export function ReportFrame<Data>({
   const isShown = state.kind === 'shown'
   return (
     <>
-      <FloatingBackButton
-        onBack={handleBack}
-        top={`calc(env(safe-area-inset-top, 0px) + ${designPx(12)})`}
-        size={designPx(44)}
-      />
+      <ReportBackButton onBack={handleBack} />
       <div className="tv-report-surface">
         {state.kind === 'loading' && (loading ?? <ReportLoading text={kind.loadingText} />)}
         {state.kind === 'notice' && (

@@ -2,8 +2,7 @@ import { backOrHome } from '@/navigation/backOrHome.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { sharedReportTokenParam, sharedReportViewParam } from '@/shared/shareTexts.ts'
-import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
-import { designPx } from '@/ui/tokens/designPx.ts'
+import { ReportBackButton } from '../kit/ReportBackButton.tsx'
 import { SharedReportDrawing } from './SharedReportDrawing.tsx'
 import { SharedReportNotice } from './SharedReportNotice.tsx'
 import { SharedReportPreview } from './SharedReportPreview.tsx'
@@ -18,11 +17,7 @@ function SharedReportPage() {
   const { state, retry } = useSharedReport(shareToken, view)
   return (
     <>
-      <FloatingBackButton
-        onBack={backOrHome}
-        top={`calc(env(safe-area-inset-top, 0px) + ${designPx(12)})`}
-        size={designPx(44)}
-      />
+      <ReportBackButton onBack={backOrHome} />
       <div className="tv-report-surface">
         {state.kind === 'loading' && (
           <p className="flex min-h-dvh-safe items-center justify-center font-brush text-18 text-ink-soft">
