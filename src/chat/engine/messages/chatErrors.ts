@@ -23,8 +23,9 @@ export function isConversationQuotaExceeded(error: unknown): boolean {
   return isConflict && httpErrorBodyCode(error) === 'CHAT_CONVERSATION_QUOTA_EXCEEDED'
 }
 
-/** What the user is told when a step of a ritual couldn't be sent. */
-export function ritualSubmitFailureText(error: unknown): string {
-  const isExpired = error instanceof HttpError && error.status === 404
-  return isExpired ? '这一卦等候太久,已经歇下了 —— 重新起一卦吧' : '提交失败,请重试'
-}
+/** The server has waited too long for an answer, and knows its question no more. */
+export const isQuestionExpired = (error: unknown) => error instanceof HttpError && error.status === 404
+
+/** What the user is told when an answer to the master couldn't be sent. */
+export const ritualSubmitFailureText = (error: unknown) =>
+  isQuestionExpired(error) ? '这一卦等候太久,已经歇下了 —— 重新起一卦吧' : '提交失败,请重试'

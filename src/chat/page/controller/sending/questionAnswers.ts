@@ -1,10 +1,11 @@
 import { isRefusal } from '@/api/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatRole } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { isQuestionExpired, ritualSubmitFailureText } from '@/chat/engine/messages/chatErrors.ts'
 import { ANSWER_LINE_PREFIX, QUESTION_LINE_PREFIX } from '@/chat/engine/messages/localLines.ts'
+import { joinQuestionParts } from '@/chat/engine/ritual/ritualCollected.ts'
 import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { newClientId } from '@/shared/clientId.ts'
-import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { UnsentTexts } from './unsentTexts.ts'
@@ -15,10 +16,6 @@ export interface ChoiceOption {
 }
 
 const LINE_SCROLL_DELAY_MS = 20
-const FAILURE_TEXT = '提交失败,请重试'
-const EXPIRED_TEXT = '这一卦等候太久,已经歇下了 —— 重新起一卦吧'
-
-const isExpired = (error: unknown) => error instanceof HttpError && error.status === 404
 
 export type QuestionAnswers = ReturnType<typeof createQuestionAnswers>
 
@@ -37,7 +34,7 @@ export function createQuestionAnswers(
     await request().catch(error => {
       if (isRefusal(error)) throw error
       return request().catch(again => {
-        if (!isExpired(again)) throw again
+        if (!isQuestionExpired(again)) throw again
       })
     })
   }
@@ -53,7 +50,7 @@ export function createQuestionAnswers(
   /** Words for the hexagram are put together until the user confirms them. */
   function takeQuestion(request: PendingAskInput, text: string) {
     const { toolUseId, runId, priorQuestion = '' } = request
-    const question = [priorQuestion.trim(), text].filter(Boolean).join('，')
+    const question = joinQuestionParts(priorQuestion, text)
     const state = chat.getState()
     say('user', QUESTION_LINE_PREFIX + toolUseId, text)
     state.setPendingAskInput({ ...request, priorQuestion: question })
@@ -78,8 +75,8 @@ export function createQuestionAnswers(
   /** Nobody is told of a conversation that they have left. */
   function tellFailure(error: unknown, { conversationId }: ChatBinding, restore: () => void) {
     if (liveConversationId() !== conversationId) return
-    if (!isExpired(error)) restore()
-    notifier.toast(isExpired(error) ? EXPIRED_TEXT : FAILURE_TEXT)
+    if (!isQuestionExpired(error)) restore()
+    notifier.toast(ritualSubmitFailureText(error))
   }
 
   function askAgain(request: PendingAskInput) {
