@@ -19,16 +19,16 @@ export const isCemingDeliverableCard = isDeliverableOf('ceming')
 export const isHepanDeliverableCard = isDeliverableOf('hepan')
 export const isZeshiDeliverableCard = isDeliverableOf('zeshi')
 
-/** Only these are drawn as a row of their own; a report shows through the card it belongs to. */
-export function isPlainCard(card: KindAndPayload): boolean {
-  const isReport =
-    card.kind === 'mingshu' ||
-    card.kind === 'guashu' ||
-    isCemingDeliverableCard(card) ||
-    isHepanDeliverableCard(card) ||
-    isZeshiDeliverableCard(card)
-  return !isReport && !isPendingReportCard(card)
-}
+/** A report that shows through the card it belongs to. */
+export const isReportBehindCard = (card: KindAndPayload) =>
+  card.kind === 'mingshu' ||
+  card.kind === 'guashu' ||
+  isCemingDeliverableCard(card) ||
+  isHepanDeliverableCard(card) ||
+  isZeshiDeliverableCard(card)
+
+/** Only these are drawn as a row of their own. */
+export const isPlainCard = (card: KindAndPayload) => !isReportBehindCard(card) && !isPendingReportCard(card)
 
 /** Where the follow-up questions of a report stand in a message. */
 export function followupBlockPosition({

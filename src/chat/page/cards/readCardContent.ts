@@ -1,10 +1,6 @@
 import { baziChartFromPayload, liuyaoArtifactFromPayload } from '@/chat/engine/cards/artifacts.ts'
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
-import {
-  isCemingDeliverableCard,
-  isHepanDeliverableCard,
-  isZeshiDeliverableCard,
-} from '@/chat/engine/cards/cardPredicates.ts'
+import { isReportBehindCard } from '@/chat/engine/cards/cardPredicates.ts'
 import { type CemingSummary, parseCemingSummary } from '@/chat/engine/cards/parseCemingSummary.ts'
 import { numberOf, textFields, textOf } from '@/shared/looseFields.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
@@ -24,15 +20,12 @@ export type CardContent =
   /** Nothing to show but, at most, the way to a report of this kind. */
   | { kind: 'plain'; reportKind?: 'guashu' | 'mingshu' }
 
-const NOTHING: CardContent = { kind: 'none' }
 const PLAIN: CardContent = { kind: 'plain' }
 
 /** What a card shows; the first rule that fits counts. */
 export function readCardContent(card: ChatCard): CardContent {
   const { kind, status, payload } = card
-  if (kind === 'mingshu' || kind === 'guashu') return NOTHING
-  if (isCemingDeliverableCard(card) || isHepanDeliverableCard(card) || isZeshiDeliverableCard(card))
-    return NOTHING
+  if (isReportBehindCard(card)) return { kind: 'none' }
   if (status !== 'done') return PLAIN
   switch (kind) {
     case 'liuyao': {
