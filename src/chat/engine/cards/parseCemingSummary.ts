@@ -1,3 +1,4 @@
+import { wordsOf } from '@/shared/looseFields.ts'
 import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
 /** The short reading of a name, for its card. */
@@ -34,15 +35,13 @@ export function parseCemingSummary(payload: unknown): CemingSummary | null {
     benKey,
     bianKey,
     hexName,
-    trendTag: filledText(source.trendTag) || filledText(asPlainObject(source.trend)?.tag),
-    toneImg: filledText(tone?.img),
-    toneTone: filledText(tone?.tone),
+    trendTag: wordsOf(source.trendTag) || wordsOf(asPlainObject(source.trend)?.tag),
+    toneImg: wordsOf(tone?.img),
+    toneTone: wordsOf(tone?.tone),
     dong: dong === 2 ? 2 : 0,
     lines: isHexagram(lines) ? lines : [],
   }
 }
-
-const filledText = (value: unknown) => (isNonBlankString(value) ? value : '')
 
 const isHexagram = (value: unknown): value is number[] =>
   Array.isArray(value) && value.length === 6 && value.every(line => line === 0 || line === 1)

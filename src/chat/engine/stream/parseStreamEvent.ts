@@ -1,4 +1,5 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
+import { textsOf } from '@/shared/looseFields.ts'
 import { isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { ChatStreamEvent, ChatStreamEventOf, ChatStreamEventType } from './ChatStreamEvent.ts'
 
@@ -71,13 +72,11 @@ const withoutNulls = (data: PlainObject): PlainObject =>
 function drawnLists({ suggestions, citations }: PlainObject) {
   return {
     ...(suggestions != null && {
-      suggestions: [...new Set(entriesOf(suggestions).filter(isNonBlankString))],
+      suggestions: [...new Set(textsOf(suggestions).filter(isNonBlankString))],
     }),
-    ...(citations != null && { citations: entriesOf(citations).filter(isCitation) }),
+    ...(citations != null && { citations: Array.isArray(citations) ? citations.filter(isCitation) : [] }),
   }
 }
-
-const entriesOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
 function isCitation(value: unknown): value is Citation {
   return isPlainObject(value) && typeof value.n === 'number' && typeof value.label === 'string'
