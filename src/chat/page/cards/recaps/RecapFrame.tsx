@@ -15,7 +15,6 @@ interface RecapFrameProps extends RecapCardProps {
   /** The report behind the card. */
   kind: string
   hasFoot?: boolean
-  className?: string
   tid?: string
   children?: ReactNode
 }
@@ -25,7 +24,6 @@ export const RecapFrame = ({
   locked,
   onOpen,
   hasFoot = onOpen !== undefined,
-  className,
   tid,
   children,
 }: RecapFrameProps) => (
@@ -34,7 +32,7 @@ export const RecapFrame = ({
     onClick={onOpen}
     {...(tid && testIdProps(tid))}
   >
-    <PaperCard className={className}>
+    <PaperCard>
       {children}
       {hasFoot && <ReportCardFoot kind={kind} locked={locked} divider={Boolean(children)} />}
     </PaperCard>

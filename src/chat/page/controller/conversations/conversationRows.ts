@@ -1,5 +1,6 @@
 import type { ConversationSummary } from '@/api/conversationEndpoints.ts'
 import type { ChatPageState } from '../ChatPageState.ts'
+import { shownConversationId } from '../sending/composerViews.ts'
 
 /** One conversation as the panel lists it. */
 export interface ConversationRowModel {
@@ -26,7 +27,7 @@ export const UNTITLED_CONVERSATION_TITLE = '新对话'
 /** The panel's rows; `isAnswering` says whether the page receives an answer now. */
 export function conversationPanelModel(page: ChatPageState, isAnswering: boolean): ConversationPanelModel {
   const { place, conversations, avatarTitle, pickedConversationId, knowsRunState } = page
-  const shownId = place.kind === 'conversation' ? place.conversationId : null
+  const shownId = shownConversationId(page)
   return splitConversationRows(conversations, {
     currentConversationId: pickedConversationId ?? shownId,
     fallbackAgentInstanceId: 'agentInstanceId' in place ? place.agentInstanceId : '',
