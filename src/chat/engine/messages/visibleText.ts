@@ -11,6 +11,14 @@ export function normalizeVisibleText(text: string): string {
     .trim()
 }
 
+/** Whether a reader would see anything. The first line that shows decides, so a long text is no work. */
+export function hasVisibleText(text: string): boolean {
+  for (const [line] of text.matchAll(/.+/g)) {
+    if (normalizeVisibleText(line)) return true
+  }
+  return false
+}
+
 /** What the copy action puts on the clipboard. */
 export function plainVisibleText(text: string): string {
   return markdownToPlainText(normalizeVisibleText(text))

@@ -1,6 +1,6 @@
 import type { Clock } from '@/shared/clock.ts'
 import { appendUnique } from '../appendUnique.ts'
-import { normalizeVisibleText } from '../messages/visibleText.ts'
+import { hasVisibleText } from '../messages/visibleText.ts'
 import type { ChatAction } from '../state/ChatAction.ts'
 import type { ChatState } from '../state/ChatState.ts'
 import { chatReducer } from '../state/chatReducer.ts'
@@ -43,6 +43,6 @@ function endedWithText(before: ChatState, after: ChatState): string[] {
   const ended = before.typingMessageIds.filter(id => !after.typingMessageIds.includes(id))
   return ended.filter(id => {
     const message = after.messages.find(candidate => candidate.id === id)
-    return message !== undefined && normalizeVisibleText(message.text) !== ''
+    return message !== undefined && hasVisibleText(message.text)
   })
 }

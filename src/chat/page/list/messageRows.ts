@@ -2,12 +2,12 @@ import type { CardTable } from '@/chat/engine/cards/ChatCard.ts'
 import { isPlainCard } from '@/chat/engine/cards/cardPredicates.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { moveTextAboveCardRows } from '@/chat/engine/messages/moveTextAboveCardRows.ts'
+import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { startOfLocalDay } from '@/shared/chat/formatChatTime.ts'
 import { GUIDE_CLOSING_TEXT } from '@/shared/chat/guideLines.ts'
 import { cardHasReportOpenKey } from '../cards/reportCardPayloads.ts'
 import { lastAvatarMessageId } from '../controller/answers/messageViews.ts'
 import { computeRenderBlocks, type HistoryBatchMarks } from '../controller/history/messageWindow.ts'
-import { hasVisibleText } from '../messages/hasVisibleText.ts'
 
 export interface MessageRowModel {
   message: ChatMessageRecord

@@ -1,5 +1,5 @@
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
@@ -85,7 +85,7 @@ function soundNewAnswers({ chat, chatSounds }: ChatControllerContext) {
   const { chat: conversation, receiveSoundHandledIds, markReceiveSoundHandled } = chat.getState()
   for (const { id, role, text, fromHistory } of conversation.messages) {
     if (role !== 'avatar' || fromHistory || id === conversation.streamingId) continue
-    if (receiveSoundHandledIds.has(id) || normalizeVisibleText(text) === '') continue
+    if (receiveSoundHandledIds.has(id) || !hasVisibleText(text)) continue
     markReceiveSoundHandled(id)
     chatSounds.play('message-receive')
   }

@@ -1,6 +1,6 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { isLocalLine } from '@/chat/engine/messages/localLines.ts'
-import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 
 /** The master works on an answer of which nothing can be read yet. */
@@ -32,7 +32,7 @@ export function isAnswerMissing({
   const answers = new Set<string>()
   let openQuestions = 0
   for (const { id, role, runId = id, text } of chat.messages.slice(-RECENT_MESSAGES)) {
-    if (isLocalLine(id) || (!messageCards[id] && normalizeVisibleText(text) === '')) continue
+    if (isLocalLine(id) || (!messageCards[id] && !hasVisibleText(text))) continue
     if (role === 'user') openQuestions += 1
     else if (!answers.has(runId)) {
       answers.add(runId)

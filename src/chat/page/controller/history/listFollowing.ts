@@ -1,4 +1,4 @@
-import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { isReplyTyping } from '../answers/messageViews.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { MessageScroller } from './MessageScroller.ts'
@@ -42,7 +42,7 @@ export function createListFollowing({ chat, clock, useChatPage, patchPage }: Cha
       .getState()
       .chat.messages.filter(
         ({ id, role, text, fromHistory }) =>
-          role === 'avatar' && !fromHistory && !known.has(id) && normalizeVisibleText(text) !== '',
+          role === 'avatar' && !fromHistory && !known.has(id) && hasVisibleText(text),
       )
     for (const { id } of answers) known.add(id)
     return answers.map(({ id }) => id)

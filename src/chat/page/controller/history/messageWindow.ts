@@ -1,5 +1,5 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
-import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 
 // The page draws only the newest messages. The part grows as the user scrolls towards older ones.
 
@@ -40,7 +40,7 @@ const SPLIT_ID = /^(.*):\d+$/s
 export function dropEmptyPlaceholderReplies(messages: Messages): Messages {
   const wholeIds = new Set(messages.flatMap(({ id }) => SPLIT_ID.exec(id)?.[1] ?? []))
   const isPlaceholder = ({ id, role, text }: ChatMessageRecord) =>
-    role === 'avatar' && wholeIds.has(id) && normalizeVisibleText(text) === ''
+    role === 'avatar' && wholeIds.has(id) && !hasVisibleText(text)
   return messages.some(isPlaceholder) ? messages.filter(message => !isPlaceholder(message)) : messages
 }
 

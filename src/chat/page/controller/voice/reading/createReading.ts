@@ -1,6 +1,6 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { runKeyOf, splitBaseId } from '@/chat/engine/messages/runKeyOf.ts'
-import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
+import { hasVisibleText, normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { AudioPlayer } from '@/platform/audio/audioPlayer.ts'
 import type { ChatAnswers } from '../../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../../ChatControllerContext.ts'
@@ -202,7 +202,7 @@ export function createReading(
     /** A second time ends it. */
     async readMessageAloud(message: ChatMessageRecord) {
       const { id, text } = message
-      if (!shownBinding() || normalizeVisibleText(text) === '') return
+      if (!shownBinding() || !hasVisibleText(text)) return
       const isSpeaking = useChatPage.getState().speakingMessageId === id
       if (!isSpeaking && !mayBeSaid(id)) return
       silence()
