@@ -9,16 +9,14 @@ import {
 import { isCancelError } from '@/chat/engine/messages/chatErrors.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ImageSource } from '@/platform/imagePicker.ts'
-import { asPlainObject } from '@/shared/values.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import { attachmentsPath } from './attachmentsPath.ts'
 import type { ComposerSending } from './composerSending.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
+import { uploadAttachment } from './uploadAttachment.ts'
 
 const MAX_IMAGES = 9
 const MAX_IMAGE_BYTES = 5_242_880
-const UPLOAD_TIMEOUT_MS = 60_000
 
 type FileBlock = Extract<ContentBlock, { type: 'file' }>
 
@@ -33,21 +31,14 @@ export function createImageSending(
   context: ChatControllerContext,
   { composer, delivery, history, unsent }: ImageSendingNeeds,
 ) {
-  const { apiConfig, imagePicker, notifier, outbox, raiseBindingGeneration, uploader } = context
+  const { imagePicker, notifier, outbox, raiseBindingGeneration } = context
 
   async function upload(image: PickedImage, index: number, to: Destination): Promise<FileBlock> {
     const localName = chatImageFileName(image, index)
     const localType = imageMimeOf(image)
-    const { data } = await uploader.upload({
-      url: apiConfig.baseUrl + attachmentsPath({ spaceId: to.workspaceId, ...to }),
-      uri: image.path,
-      fieldName: 'file',
-      name: localName,
-      mimeType: localType,
-      headers: { ...apiConfig.defaultHeaders },
-      timeoutMs: UPLOAD_TIMEOUT_MS,
-    })
-    const { fileId, name, size, mimeType } = asPlainObject(data) ?? {}
+    const file = { uri: image.path, name: localName, mimeType: localType }
+    const target = { spaceId: to.workspaceId, ...to }
+    const { fileId, name, size, mimeType } = await uploadAttachment(context, target, file)
     if (typeof fileId !== 'string') throw new Error('图片上传失败')
     return {
       type: 'file',
