@@ -4,6 +4,7 @@ import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { BirthFormStep } from '../kit/subjects/BirthFormStep.tsx'
 import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
+import { parseRitualCandidates } from '../payloads/ritualCandidates.ts'
 import { BaziCastCard } from './BaziCastCard.tsx'
 import { BaziConfirmStep } from './BaziConfirmStep.tsx'
 import { BaziSubjectStep } from './BaziSubjectStep.tsx'
@@ -25,7 +26,7 @@ export default function BaziRitual(ritual: RitualProps) {
     return <BaziCastCard chart={chart} onDone={() => setChartSeen(true)} />
   switch (view.kind) {
     case 'subject-picker':
-      return <BaziSubjectStep ritual={ritual} />
+      return <BaziSubjectStep ritual={ritual} candidates={parseRitualCandidates(view)} />
     case 'birth-form':
       return <BirthFormStep ritual={ritual} request={view} title="补上生辰" submitLabel="确定" />
     case 'birth-confirm':

@@ -6,18 +6,20 @@ import { RitualTitledPanel } from '../kit/RitualTitledPanel.tsx'
 import { useSubjectSaving } from '../kit/subjects/useSubjectSaving.ts'
 import { useRitualStepBack } from '../kit/useRitualStepBack.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
-import { parseRitualCandidates, type RitualCandidate } from '../payloads/ritualCandidates.ts'
+import type { RitualCandidate } from '../payloads/ritualCandidates.ts'
 import { RitualSubjectPicker } from './RitualSubjectPicker.tsx'
 
+interface BaziSubjectStepProps {
+  ritual: RitualProps
+  candidates: readonly RitualCandidate[]
+}
+
 /** Whose chart it will be: somebody on record, or a new person. */
-export function BaziSubjectStep({ ritual }: { ritual: RitualProps }) {
-  const { answer, isAdvancing, snapshot } = ritual
+export function BaziSubjectStep({ ritual, candidates }: BaziSubjectStepProps) {
+  const { answer, isAdvancing } = ritual
   const { data: self } = useSelfSubject()
   const { data: contacts } = useContactSubjects()
   const [isAdding, setAdding] = useState(false)
-  const candidates = parseRitualCandidates(
-    snapshot.current.kind === 'interactive' ? snapshot.current.payload : null,
-  )
 
   if (isAdding) {
     const takenLabels = candidates.flatMap(({ kind, label }) => (kind === 'contact' ? label : []))
@@ -29,7 +31,7 @@ export function BaziSubjectStep({ ritual }: { ritual: RitualProps }) {
       selfSubject={self ?? null}
       contactSubjects={contacts}
       pending={isAdvancing}
-      onPick={(candidate: RitualCandidate) => void answer(pickedSubjectAnswer(candidate))}
+      onPick={candidate => void answer(pickedSubjectAnswer(candidate))}
       onAddNew={() => setAdding(true)}
     />
   )

@@ -8,6 +8,7 @@ import { networkNotice } from '../kit/networkNotice.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { BirthFormStep } from '../kit/subjects/BirthFormStep.tsx'
 import type { RitualProps } from '../overlay/RitualProps.ts'
+import { parseRitualCandidates } from '../payloads/ritualCandidates.ts'
 import { AutoCastButton } from './AutoCastButton.tsx'
 import { CoinCastScreen } from './coins/CoinCastScreen.tsx'
 import { DiceThrowScreen } from './dice/DiceThrowScreen.tsx'
@@ -46,7 +47,7 @@ export function LiuyaoStep({ ritual, onReveal }: LiuyaoStepProps) {
   if (isAutoCasting) return <RitualLoading />
   switch (view.kind) {
     case 'subject-picker':
-      return <LiuyaoSelfPick {...ritual} />
+      return <LiuyaoSelfPick ritual={ritual} candidates={parseRitualCandidates(view)} />
     case 'birth-form':
       return (
         <BirthFormStep
