@@ -114,3 +114,6 @@ export function stemElementStyle(stem: string) {
     ? { cls: element, wxChar: ELEMENT_KEY_CHAR[element], base: wuxingHex[element], rgb: wuxingRgb[element] }
     : { cls: '', wxChar: '', base: '#383229', rgb: '56,50,41' }
 }
+
+/** How a year is marked in style classes: good, bad or neither. */
+export const toneCode = (tone: string) => (tone === 'good' ? 'g' : tone === 'bad' ? 'b' : 'n')

@@ -5,6 +5,7 @@ import {
   SEXAGENARY_PAIRS,
   sexagenaryYear,
   stemElementStyle,
+  toneCode,
 } from './chartSymbols.ts'
 import { clampStars, pentagonPoint } from './pentagon.ts'
 import { escapeSvgText, svgPointList } from './svgText.ts'
@@ -21,6 +22,7 @@ test('symbols that no table knows lead to the empty text', () => {
   expect(['丁亥', ''].map(pairElementKey)).toEqual(['huo', ''])
   expect(stemElementStyle('庚')).toEqual({ cls: 'jin', wxChar: '金', base: '#8c8360', rgb: '140,131,96' })
   expect(stemElementStyle('子')).toEqual({ cls: '', wxChar: '', base: '#383229', rgb: '56,50,41' })
+  expect(['good', 'bad', 'neutral', 'constructor'].map(toneCode)).toEqual(['g', 'b', 'n', 'n'])
 })
 
 test('a pentagon stands on its base and never reaches beyond level 5', () => {

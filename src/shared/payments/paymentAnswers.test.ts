@@ -3,6 +3,7 @@ import { isCheckoutAmount, isMinorAmount } from './MinorAmount.ts'
 import { handoffStatusKind, isHandoffExpired } from './paymentHandoff.ts'
 import { normalizePaymentFlowId, normalizePaymentTransactionId } from './paymentIds.ts'
 import { paymentStatusOutcome } from './paymentStatus.ts'
+import { isSubscriptionProductType } from './subscriptionProducts.ts'
 import { parseAppPayLaunchParams, pickWechatAppPayParams } from './wechatAppPay.ts'
 
 test.each([
@@ -39,6 +40,14 @@ test('ids are taken with blanks around them, and only in their own alphabet', ()
   expect(normalizePaymentTransactionId(id.replace('J', 'U'))).toBeNull()
   expect(normalizePaymentFlowId(` ${'a1'.repeat(16)}\n`)).toBe('a1'.repeat(16))
   expect(normalizePaymentFlowId('A1'.repeat(16))).toBeNull()
+})
+
+test('plan changes are no subscription products, unknown tiers are', () => {
+  const types = ['subscription_plus', 'subscription_max2', 'subscription_upgrade', 'subscription_renewal']
+  expect([...types, 'subscription_Plus', 'recharge', null].filter(isSubscriptionProductType)).toEqual([
+    'subscription_plus',
+    'subscription_max2',
+  ])
 })
 
 test('a WeChat order is complete, and exact where the server signed it', () => {

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import { assertLocallyExecutable, localCheckoutDecision } from './localCheckout.ts'
 import { isStoredPaymentPresentation, isValidPaymentPresentation } from './PaymentPresentation.ts'
 import {
   classifyPaymentMethods,
@@ -69,10 +70,23 @@ describe('the payment method', () => {
   })
 })
 
-test('a fingerprint is never blank', () => {
+test('a browser checks out only what the server lists for it', () => {
+  const listed = { ...offer, paymentMethods: [web], executablePreviewFingerprints: ['fp-web'] }
+  expect(localCheckoutDecision(listed)).toBe('local_checkout')
+  expect(localCheckoutDecision(offer)).toBe('handoff')
+  expect(localCheckoutDecision({ ...listed, executablePreviewFingerprints: ['fp-offer'] })).toBe('handoff')
+  expect(localCheckoutDecision({ ...listed, paymentMethods: [] })).toBe('handoff')
   expect(() => parseExecutablePreviewFingerprints(['fp', ' '])).toThrow(
     'invalid executablePreviewFingerprints',
   )
+
+  let refusal: unknown
+  try {
+    assertLocallyExecutable(offer)
+  } catch (error) {
+    refusal = error
+  }
+  expect(choosePaymentRoute({ error: refusal })).toBe('mini_program_handoff')
 })
 
 const available = { available: true }
@@ -89,11 +103,6 @@ test.each([
   {
     name: 'the server asks for the mini-program',
     signal: { error: { body: { code: 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED' } } },
-    isHandoff: true,
-  },
-  {
-    name: 'this client may not take it',
-    signal: { error: { code: 'PAYMENT_CONTEXT_SURFACE_UNAVAILABLE' } },
     isHandoff: true,
   },
   { name: 'a request failed otherwise', signal: { error: new Error('offline') }, isHandoff: false },

@@ -17,8 +17,15 @@ export const SLOT_DEFAULT_CYCLE_MONTHS: Readonly<Record<SubscriptionSlot, number
 }
 
 export const UPGRADE_PRODUCT_TYPE = 'subscription_upgrade'
+export const RENEWAL_PRODUCT_TYPE = 'subscription_renewal'
 
 export const isSubscriptionSlot = (value: unknown): value is SubscriptionSlot =>
   isOneOf(SUBSCRIPTION_SLOTS, value)
 
 export const isUpgradeProductType = (value: unknown) => value === UPGRADE_PRODUCT_TYPE
+
+/** True for tiers that this client doesn't know yet, too. */
+export function isSubscriptionProductType(productType: string | null | undefined): boolean {
+  const isChange = productType === UPGRADE_PRODUCT_TYPE || productType === RENEWAL_PRODUCT_TYPE
+  return !isChange && /^subscription_[a-z0-9_]+$/.test(productType ?? '')
+}

@@ -1,3 +1,5 @@
+import { normalizeRegionCode } from './phoneRules.ts'
+
 export interface CountryRegion {
   iso: string
   /** Calling code without "+". */
@@ -260,3 +262,8 @@ export const countryRegions: readonly CountryRegion[] = TABLE.trim()
     const [iso = '', dial = '', nameZh = ''] = line.split(' ')
     return { iso, dial, nameZh }
   })
+
+export function dialCodeForRegion(region: string): string {
+  const code = normalizeRegionCode(region)
+  return countryRegions.find(({ iso }) => iso === code)?.dial ?? '86'
+}

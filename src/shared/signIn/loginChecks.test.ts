@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { countryRegions } from './countryRegions.ts'
+import { countryRegions, dialCodeForRegion } from './countryRegions.ts'
 import { canPasswordLogin, canSendOtp, canVerifyOtp, isValidPhoneForRegion } from './loginChecks.ts'
 import { isValidOtp, sanitizeOtp, sanitizeOtpOrNull } from './otpRules.ts'
 import { sanitizePhoneDigits } from './phoneRules.ts'
@@ -41,7 +41,7 @@ test('a code is exactly six digits', () => {
   ])
 })
 
-test('every region has its calling code', () => {
+test('every region has its calling code; an unknown one counts as China', () => {
   expect(countryRegions).toHaveLength(245)
-  expect(countryRegions.find(({ iso }) => iso === 'HK')?.dial).toBe('852')
+  expect([' hk ', 'ZZ', ''].map(dialCodeForRegion)).toEqual(['852', '86', '86'])
 })
