@@ -58,3 +58,8 @@ export const cardPurchaseLine = ({ title, packQuantity }: ReportCardOffer, quant
 
 export const cardArrivalLine = ({ packQuantity, reportCardType }: ReportCardOffer, quantity = 1) =>
   `已到账 ${packQuantity * quantity} 张${REPORT_CARD_NAMES[reportCardType]}，长期有效`
+
+/** The offer of one card; null where only packs are sold. */
+export function singleCardOfferOf(offers: readonly ReportCardOffer[], reportType: ReportType) {
+  return offers.find(offer => offer.reportCardType === reportType && offer.packQuantity === 1) ?? null
+}

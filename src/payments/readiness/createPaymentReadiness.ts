@@ -20,6 +20,8 @@ export interface PaymentReadinessDeps {
   clock?: Clock
 }
 
+export type PaymentReadinessController = ReturnType<typeof createPaymentReadiness>
+
 /**
  * Holds the context that one page pays in, and renews it in time.
  * Three counters keep late answers apart: the last request, the context's generation, the last launch.

@@ -28,6 +28,8 @@ export interface PaymentTelemetryInput {
   now?(): number
 }
 
+export type PaymentTelemetryEvent = ReturnType<typeof buildPaymentEvent>
+
 const MAX_CODE = 96
 const MAX_MESSAGE = 512
 
