@@ -12,7 +12,6 @@ export interface ComposerItem {
 }
 
 export const COMPOSER_REPORT_ITEM_ID = 'report'
-export const COMPOSER_GIFT_ITEM_ID = 'gift'
 export const COMPOSER_GUANXIANG_ITEM_ID = 'guanxiang'
 
 const IMAGE_ITEM: ComposerItem = {
@@ -53,7 +52,5 @@ export function composerSkillItems(
   return [...(allowImage ? [IMAGE_ITEM] : []), ...skills]
 }
 
-const appendWhenShown = (items: readonly ComposerItem[], item: ComposerItem, show: boolean) =>
+export const appendGuanxiangItem = (items: readonly ComposerItem[], item: ComposerItem, show: boolean) =>
   show ? [...items, item] : [...items]
-
-export { appendWhenShown as appendGiftItem, appendWhenShown as appendGuanxiangItem }

@@ -90,8 +90,6 @@ export interface ChatStoreState {
   dismissedFeedbackIds: ById<true>
 
   voiceClips: readonly VoiceClip[]
-  historyVoice: ById<unknown>
-  historyInputVoice: ById<unknown>
   autoVoiceHandledIds: ReadonlySet<string>
   receiveSoundHandledIds: ReadonlySet<string>
   /** Grows whenever speech that was held back may be looked at again. */
@@ -145,8 +143,6 @@ export function initialChatStoreState(): ChatStoreState {
     resonanceEligibleIds: [],
     dismissedFeedbackIds: {},
     voiceClips: [],
-    historyVoice: {},
-    historyInputVoice: {},
     autoVoiceHandledIds: new Set(),
     receiveSoundHandledIds: new Set(),
     verdictSettledRevision: 0,

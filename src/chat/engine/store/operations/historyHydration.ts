@@ -48,8 +48,6 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
     },
 
     hydrateFeedbackScores: overlay('feedbackScores'),
-    hydrateHistoryVoice: overlay('historyVoice'),
-    hydrateHistoryInputVoice: overlay('historyInputVoice'),
     hydrateMessageImages: overlay('messageImages'),
     hydrateMessageQuotes: overlay('messageQuotes'),
 
