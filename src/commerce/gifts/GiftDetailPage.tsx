@@ -1,3 +1,4 @@
+import { quietApiClient } from '@/api/apiClient.ts'
 import type { ReportCardGift } from '@/api/commerce/parseReportCardGift.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { replaceRoute } from '@/navigation/replaceRoute.ts'
@@ -48,7 +49,7 @@ export function GiftDetailPage() {
 }
 
 function Receipt({ gift, loadedAtMs }: { gift: ReportCardGift; loadedAtMs: number }) {
-  const identity = useProfileMe().data?.identity
+  const identity = useProfileMe(true, quietApiClient).data?.identity
   const view = giftDetailView(gift, loadedAtMs)
   return (
     <>

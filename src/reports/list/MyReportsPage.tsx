@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { ReportCardCashier } from '@/commerce/reportCards/ReportCardCashier.tsx'
 import { UnlockGuide } from '@/commerce/reportCards/UnlockGuide.tsx'
 import { useReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
@@ -21,7 +22,7 @@ import { useReportList } from './useReportList.ts'
 /** All reports, or with a `subjectId` in the address those of one person. */
 export function MyReportsPage() {
   const { subjectId } = usePageQuery()
-  const { data: profile } = useProfileMe()
+  const { data: profile } = useProfileMe(true, quietApiClient)
   const subject = profile && [profile.self, ...profile.contacts].find(one => one?.id === subjectId)
 
   const isOnTop = usePageOnTop()

@@ -8,15 +8,17 @@ import { currentSessionNumber } from '../sessionStore.ts'
 import { patchProfile } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
-const profileMeQuery = {
+const profileMeQuery = (client = apiClient) => ({
   queryKey: queryKeys.profileMe(),
-  queryFn: async () => readProfileOverview(await apiClient.getProfile()),
-}
+  queryFn: async () => readProfileOverview(await client.getProfile()),
+})
 
-export const useProfileMe = (enabled = true) => useQuery({ ...profileMeQuery, enabled })
+/** Pages that do without it, or that tell of a failure themselves, pass the quiet client. */
+export const useProfileMe = (enabled = true, client = apiClient) =>
+  useQuery({ ...profileMeQuery(client), enabled })
 
 /** For logic outside of components; what is known already is answered at once. */
-export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery)
+export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery(quietApiClient))
 
 /** Callers that tell of a failure themselves pass the quiet client. */
 export const useUpdateProfileIdentity = (client = apiClient) =>

@@ -1,3 +1,4 @@
+import { quietApiClient } from '@/api/apiClient.ts'
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { ErrorGuard } from '@/pagestack/ErrorGuard.tsx'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -91,7 +92,7 @@ function CardView({ card, content, mode, shown }: CardViewProps) {
 /** A chart that opens a report says whose it is. */
 function ChartCard({ card, chart, shown }: { card: ChatCard; chart: PlainObject; shown: RecapCardProps }) {
   const key = cardReportKey(card)
-  const { data: profile } = useProfileMe(Boolean(key?.subjectId))
+  const { data: profile } = useProfileMe(Boolean(key?.subjectId), quietApiClient)
   const subject = profile && [profile.self, ...profile.contacts].find(one => one?.id === key?.subjectId)
   const recapHeader = key && { name: subject?.label ?? key.name, birth: formatBirthSummary(subject) }
   return <BaziChartCard chart={chart} recapHeader={recapHeader} {...shown} />

@@ -1,5 +1,6 @@
 import { type UIEvent, useCallback, useMemo } from 'react'
 import { useShallow } from 'zustand/react/shallow'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
@@ -92,7 +93,7 @@ export function MessageList({ controller, onOpenImage }: MessageListProps) {
 /** What all rows share: the same object until something in it changes. */
 function useRowSetting(controller: ChatController, onOpenImage: (url: string) => void): RowSetting {
   const isSignedIn = useSessionStore(({ token }) => token !== null)
-  const { data: profile } = useProfileMe(isSignedIn)
+  const { data: profile } = useProfileMe(isSignedIn, quietApiClient)
   const selfAvatarUrl = resolveIdentityAvatarUrl(profile?.identity)
   const selfGender = profile?.gender ?? undefined
   const ChatDebug = useChatDebug()

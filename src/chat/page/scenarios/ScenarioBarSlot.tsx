@@ -1,3 +1,4 @@
+import { quietApiClient } from '@/api/apiClient.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { useScenarios } from '@/state/hooks/skillHooks.ts'
@@ -35,6 +36,9 @@ function useHasRoom({ composerPanel }: ChatController): boolean {
   const isTyping = composerPanel.usePanel(({ mode }) => mode === 'keyboard')
   const hasRitual = useChatStore(({ activeRitual }) => activeRitual !== null)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
-  const { data: profile } = useProfileMe(useSessionStore(({ token }) => token !== null))
+  const { data: profile } = useProfileMe(
+    useSessionStore(({ token }) => token !== null),
+    quietApiClient,
+  )
   return !isTyping && !hasRitual && !isBanned && profile?.onboardingGuideCompletedAt !== null
 }
