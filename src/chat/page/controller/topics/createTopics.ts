@@ -5,8 +5,6 @@ import type { ChatSending } from '../sending/createSending.ts'
 import { createDraftTopics } from './draftTopics.ts'
 import { createRecommendedTopics } from './recommendedTopics.ts'
 
-export type ChatTopics = ReturnType<typeof createTopics>
-
 /** What the page suggests to talk about. */
 export function createTopics(
   context: ChatControllerContext,
