@@ -4,6 +4,8 @@ import { textOf } from '@/shared/looseFields.ts'
 import { registerPersonalData } from '@/state/logout.ts'
 import type { ChatBinding } from './ChatBinding.ts'
 
+export type MasterContact = ReturnType<typeof createMasterContact>
+
 /** Who the user's master is and where they talk. It is asked once a login: the chat then opens at once. */
 export function createMasterContact(
   api: Pick<ApiClient, 'resolveMyLaoshiAvatar' | 'getOrCreateAgentConversation'>,

@@ -17,6 +17,8 @@ import type { ActionTarget, ReportLean } from './ChatLayer.ts'
 import type { FeedbackScores } from './feedbackScores.ts'
 import { hasLockedReport, rateAnchorOf } from './rateAnchor.ts'
 
+export type MessageActions = ReturnType<typeof createMessageActions>
+
 /** What can be done with a message or a report of the conversation. */
 export function createMessageActions(
   { chat, copyText, liveConversationId, notifier, patchPage, useChatPage }: ChatControllerContext,

@@ -9,6 +9,8 @@ import type { GuideFlow } from './guideFlow.ts'
 import { isMasterListening } from './isMasterListening.ts'
 import { createLinkLaunch, type LinkLaunchNeeds } from './linkLaunch.ts'
 
+export type ChatGuide = ReturnType<typeof createGuide>
+
 /** Between an answer and the ritual that it leads to. */
 const SETTLE_MS = 1500
 

@@ -12,6 +12,8 @@ const FOLLOW_SCROLL_DELAY_MS = 24
 /** A list that moved a moment ago may be under the user's finger. */
 const REST_MS = 150
 
+export type ListFollowing = ReturnType<typeof createListFollowing>
+
 /** Keeps the list at its newest end for whoever reads there, and counts what others have missed. */
 export function createListFollowing({ chat, clock, useChatPage, patchPage }: ChatControllerContext) {
   let list: MessageScroller | null = null

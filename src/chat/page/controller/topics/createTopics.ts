@@ -5,6 +5,8 @@ import type { ChatSending } from '../sending/createSending.ts'
 import { createDraftTopics } from './draftTopics.ts'
 import { createRecommendedTopics } from './recommendedTopics.ts'
 
+export type ChatTopics = ReturnType<typeof createTopics>
+
 /** What the page suggests to talk about. */
 export function createTopics(
   context: ChatControllerContext,

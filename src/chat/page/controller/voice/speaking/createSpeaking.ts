@@ -51,6 +51,7 @@ export function createSpeaking(
     const own = createVoiceTurnController({
       recorder,
       uploadAudio,
+      createTurn: quietApi.createVoiceMessageTurn,
       transcribeAudio,
       onStateChange(state) {
         if (own === turn) useVoiceStore.getState().setPhase(state)

@@ -26,6 +26,7 @@ function startTurn() {
       requests.push(target)
       return uploaded.then(() => audioRef)
     },
+    createTurn: async request => request,
     transcribeAudio: async request => {
       requests.push(request)
       return { transcript: '好' }
@@ -45,7 +46,6 @@ test('a turn records, uploads and waits, with the draft’s id alone', async () 
   expect(phases).toEqual(['recording', 'uploading', 'awaiting', 'idle'])
   const target = { spaceId: 'space', draftId: 'draft' }
   expect(requests).toEqual([target, { ...target, audio: audioRef, idempotencyKey: 'key', channel: 'h5' }])
-  await expect(turn.finishAndTranscribe(draft)).rejects.toThrow('仅可在 recording 相位调用')
 })
 
 test('what comes for a cancelled turn changes nothing', async () => {
@@ -57,6 +57,16 @@ test('what comes for a cancelled turn changes nothing', async () => {
   upload()
   expect(await answer).toBeNull()
   expect([phases.at(-1), requests.length]).toEqual(['idle', 1])
+})
+
+test('the server can answer the recording itself', async () => {
+  const { turn, upload } = startTurn()
+  await turn.startRecording()
+  const spoken = { ...draft, conversationId: 'main', agentInstanceId: 'master', ttsEnabled: false }
+  const answer = turn.finishAndSend(spoken)
+  upload()
+  expect(await answer).toMatchObject({ conversationId: 'main', audio: audioRef, ttsEnabled: false })
+  await expect(turn.finishAndSend(spoken)).rejects.toThrow('finishAndSend 仅可在 recording 相位调用')
 })
 
 test.each([
