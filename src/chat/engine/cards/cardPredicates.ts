@@ -30,6 +30,15 @@ export const isReportBehindCard = (card: KindAndPayload) =>
 /** Only these are drawn as a row of their own. */
 export const isPlainCard = (card: KindAndPayload) => !isReportBehindCard(card) && !isPendingReportCard(card)
 
+/** Where the follow-up questions of a report stand in a message. */
+export function followupBlockPosition({
+  trailing,
+}: {
+  trailing: number
+}): 'after-trailing' | 'after-leading' {
+  return trailing > 0 ? 'after-trailing' : 'after-leading'
+}
+
 const DONE_REPORT_KINDS = ['liuyao', 'bazi', 'mingshu', 'guashu', 'zeshi', 'hepan', 'ceming', 'guanxiang']
 
 export function hasDoneReportCard(cards: readonly Pick<ChatCard, 'kind' | 'status'>[]): boolean {

@@ -1,4 +1,9 @@
-import { GUANXIANG_REPORT_TITLE, REPORT_NOUNS, SKILL_REPORT_TITLES } from '@/shared/reports/reportTypes.ts'
+import {
+  GUANXIANG_REPORT_TITLE,
+  REPORT_NOUNS,
+  SKILL_REPORT_TITLES,
+  type SkillId,
+} from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 /** The reports that a chat run can produce. Look-ups take the first match, so the order counts. */
@@ -10,6 +15,7 @@ export const DELIVERABLE_KINDS = [
     reportNoun: REPORT_NOUNS.liuyao,
     pendingServiceNames: ['liuyao-guashu'],
     pendingToolNames: ['liuyao.report'],
+    reportSkillId: 'skill.liuyao',
   },
   {
     kind: 'mingshu',
@@ -19,6 +25,7 @@ export const DELIVERABLE_KINDS = [
     reportNoun: REPORT_NOUNS.bazi,
     pendingServiceNames: ['mingshu-report'],
     pendingToolNames: ['bazi.report'],
+    reportSkillId: 'skill.bazi',
   },
   {
     kind: 'ceming',
@@ -27,6 +34,7 @@ export const DELIVERABLE_KINDS = [
     reportNoun: REPORT_NOUNS.ceming,
     pendingServiceNames: ['ceming-report'],
     pendingToolNames: ['ceming.report'],
+    reportSkillId: 'skill.ceming',
   },
   {
     kind: 'hepan',
@@ -35,6 +43,7 @@ export const DELIVERABLE_KINDS = [
     reportNoun: REPORT_NOUNS.hepan,
     pendingServiceNames: ['hepan-report'],
     pendingToolNames: ['hepan.report'],
+    reportSkillId: 'skill.hepan',
   },
   {
     kind: 'zeshi',
@@ -43,6 +52,7 @@ export const DELIVERABLE_KINDS = [
     reportNoun: REPORT_NOUNS.zeshi,
     pendingServiceNames: ['zeshi-report'],
     pendingToolNames: ['zeshi.report'],
+    reportSkillId: 'skill.zeshi',
   },
   {
     kind: 'guanxiang',
@@ -51,10 +61,15 @@ export const DELIVERABLE_KINDS = [
     reportNoun: REPORT_NOUNS.guanxiang,
     pendingServiceNames: ['guanxiang-report'],
     pendingToolNames: ['guanxiang.report'],
+    reportSkillId: 'skill.guanxiang',
   },
 ] as const
 
 export type DeliverableKind = (typeof DELIVERABLE_KINDS)[number]['kind']
+
+export const REPORT_SKILL_BY_KIND: ReadonlyMap<string, SkillId> = new Map(
+  DELIVERABLE_KINDS.map(row => [row.kind, row.reportSkillId]),
+)
 
 const rowOf = (kind: string) => DELIVERABLE_KINDS.find(row => row.kind === kind)
 

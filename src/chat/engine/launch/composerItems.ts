@@ -12,6 +12,7 @@ export interface ComposerItem {
 }
 
 export const COMPOSER_REPORT_ITEM_ID = 'report'
+export const COMPOSER_GIFT_ITEM_ID = 'gift'
 export const COMPOSER_GUANXIANG_ITEM_ID = 'guanxiang'
 
 const IMAGE_ITEM: ComposerItem = {
@@ -52,5 +53,7 @@ export function composerSkillItems(
   return [...(allowImage ? [IMAGE_ITEM] : []), ...skills]
 }
 
-export const appendGuanxiangItem = (items: readonly ComposerItem[], item: ComposerItem, show: boolean) =>
+const appendWhenShown = (items: readonly ComposerItem[], item: ComposerItem, show: boolean) =>
   show ? [...items, item] : [...items]
+
+export { appendWhenShown as appendGiftItem, appendWhenShown as appendGuanxiangItem }

@@ -11,6 +11,12 @@ export function isCancelError(error: unknown): boolean {
 /** The recording held no words. */
 export const isNoSpeechError = (error: unknown) => httpErrorBodyCode(error) === 'VOICE_STT_NO_SPEECH'
 
+export function isAbortError(error: unknown): boolean {
+  return error instanceof HttpError
+    ? error.kind === 'abort'
+    : error instanceof Error && error.name === 'AbortError'
+}
+
 /** No more conversations fit. */
 export function isConversationQuotaExceeded(error: unknown): boolean {
   const isConflict = error instanceof HttpError && error.status === 409

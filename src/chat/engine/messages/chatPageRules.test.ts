@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { HttpError } from '@/shared/HttpError.ts'
 import { chatImageFileName } from '../images/pickedImage.ts'
 import { chunkPages, clampPageIndex } from '../launch/toolPages.ts'
-import { isCancelError, ritualSubmitFailureText } from './chatErrors.ts'
+import { isAbortError, isCancelError, ritualSubmitFailureText } from './chatErrors.ts'
 import { messageDomId } from './messageDomId.ts'
 
 test('every message has an element id of its own', () => {
@@ -25,6 +25,8 @@ test.each([
 test('failures that are none, and one that has its own words', () => {
   expect(isCancelError({ errMsg: 'chooseImage:fail Cancel' })).toBe(true)
   expect(isCancelError(new Error('断线'))).toBe(false)
+  expect(isAbortError(new HttpError('abort', 'aborted'))).toBe(true)
+  expect(isAbortError(new DOMException('', 'AbortError'))).toBe(true)
   expect(ritualSubmitFailureText(new HttpError('http', 'HTTP 404', { status: 404 }))).toContain('重新起一卦')
 })
 

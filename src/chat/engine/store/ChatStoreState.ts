@@ -90,6 +90,8 @@ export interface ChatStoreState {
   dismissedFeedbackIds: ById<true>
 
   voiceClips: readonly VoiceClip[]
+  historyVoice: ById<unknown>
+  historyInputVoice: ById<unknown>
   autoVoiceHandledIds: ReadonlySet<string>
   receiveSoundHandledIds: ReadonlySet<string>
   /** Grows whenever speech that was held back may be looked at again. */
@@ -143,6 +145,8 @@ export function initialChatStoreState(): ChatStoreState {
     resonanceEligibleIds: [],
     dismissedFeedbackIds: {},
     voiceClips: [],
+    historyVoice: {},
+    historyInputVoice: {},
     autoVoiceHandledIds: new Set(),
     receiveSoundHandledIds: new Set(),
     verdictSettledRevision: 0,

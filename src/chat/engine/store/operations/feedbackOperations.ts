@@ -11,6 +11,9 @@ export const feedbackOperations = ({ get, patch }: ChatStoreContext) => {
   }
 
   return {
+    setFeedbackScore(messageId: string, score?: number) {
+      patch({ feedbackScores: scoresWith(messageId, score) })
+    },
     /** Answers the number of this change, for `revertFeedbackScore`. */
     beginFeedbackScore(messageId: string, score: number): number {
       const { feedbackSeq } = get()

@@ -48,6 +48,8 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
     },
 
     hydrateFeedbackScores: overlay('feedbackScores'),
+    hydrateHistoryVoice: overlay('historyVoice'),
+    hydrateHistoryInputVoice: overlay('historyInputVoice'),
     hydrateMessageImages: overlay('messageImages'),
     hydrateMessageQuotes: overlay('messageQuotes'),
 

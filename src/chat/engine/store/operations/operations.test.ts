@@ -120,11 +120,29 @@ test("the app's own lines are typed like an answer", () => {
   expect(chat.state().cannedTypingIds).toEqual([])
 })
 
-test("the app's own messages appear once", () => {
+test("the app's own messages find their place, each once", () => {
   const chat = startChat()
   const line = (id: string) => ({ id, role: 'system' as const, text: id, createdAt: 1 })
   for (const id of ['a', 'b', 'a']) chat.state().appendLocalMessage(line(id))
+  chat.state().insertMessageAfter('a', line('after a'))
+  chat.state().insertMessageAfter('nobody', line('last'))
+  chat.state().insertMessageAfter('last', line('b'))
+  expect(idsOf(chat)).toEqual(['a', 'after a', 'b', 'last'])
+  chat.state().moveMessageToEnd('a')
+  expect(idsOf(chat)).toEqual(['after a', 'b', 'last', 'a'])
+})
+
+test("the ritual's words return before its result, but not during an answer", () => {
+  const chat = startChat()
+  const replay = [{ beforeMessageId: 'b', narrations: [{ id: 'liuyao-1', text: '静心' }] }]
+  chat.state().hydrateMessages([old('a'), old('b')], { replace: true })
+  chat.receive(frame('run_start', { runId: 'r' }))
+  chat.state().replayLiuyaoNarrations(replay)
   expect(idsOf(chat)).toEqual(['a', 'b'])
+  chat.receive(frame('run_done', { runId: 'r' }))
+  chat.state().replayLiuyaoNarrations(replay)
+  chat.state().replayLiuyaoNarrations(replay)
+  expect(idsOf(chat)).toEqual(['a', 'liuyao-1', 'b'])
 })
 
 test('a report that is paid for opens everywhere', () => {
@@ -149,6 +167,7 @@ test('nobody is told of a change that changes nothing', () => {
   marked.markAutoVoiceHandled('run-1:0')
   marked.markReportUnlocked('nothing')
   marked.hideRunOnDisconnect('run-1')
+  marked.moveMessageToEnd('nobody')
   marked.dispatch({ type: 'MESSAGE_DELTA', id: 'nobody', delta: '晚' })
   expect(chat.state()).toBe(marked)
 })

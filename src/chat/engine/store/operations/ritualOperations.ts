@@ -37,6 +37,7 @@ export function ritualOperations({ get, patch }: ChatStoreContext, roles: RunRol
       if (ritual) roles.endRitual(ritual.runId)
       setActiveRitual(null)
     },
+    landingRunForReportRun: (runId: string) => roles.landingRunOf(runId),
     isPureReportRun: (runId: string) => roles.isPureReportRun(runId),
 
     /** The server tells the roles of the runs that were going on before the page opened. */

@@ -1,3 +1,4 @@
+import type { Citation } from '@/shared/chat/visibleContentHash.ts'
 import { addToSet } from '../../addToSet.ts'
 import { appendUnique, changeEach, removeValue } from '../../appendUnique.ts'
 import { type ChatCard, changeCardLists } from '../../cards/ChatCard.ts'
@@ -9,6 +10,7 @@ import { DEFAULT_SUGGESTIONS } from '../ChatStoreState.ts'
 import type { CardPlacement } from '../parts/cardPlacement.ts'
 import {
   NO_PENDING_QUESTION,
+  withCitations,
   withoutQueued,
   withoutTurnArtifacts,
   withSuggestions,
@@ -21,6 +23,9 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
   clearTurnArtifacts() {
     cards.setOrphanCards({})
     patch(withoutTurnArtifacts(get()))
+  },
+  clearVoiceClips() {
+    patch({ voiceClips: [] })
   },
   clearError() {
     const { chat } = get()
@@ -35,6 +40,9 @@ export const turnOperations = ({ get, patch }: ChatStoreContext, cards: CardPlac
   },
   clearSuggestions() {
     patch({ suggestions: DEFAULT_SUGGESTIONS })
+  },
+  setCitations(messageId: string, items: readonly Citation[]) {
+    patch(withCitations(get(), messageId, items))
   },
 
   markUserQueued(messageId: string) {

@@ -1,10 +1,16 @@
 import { appendUnique, keepWhere, removeValue } from '../../appendUnique.ts'
 import type { ChatMessageRecord } from '../../messages/ChatMessageRecord.ts'
 import { cannedTypingMs } from '../../messages/readingPace.ts'
+import { isRunActive } from '../../state/ChatState.ts'
 import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import type { ChatStoreState } from '../ChatStoreState.ts'
 
 type Messages = readonly ChatMessageRecord[]
+
+interface LiuyaoNarrationReplay {
+  beforeMessageId: string
+  narrations: readonly { id: string; text: string }[]
+}
 
 const isListed = (messages: Messages, id: string) => messages.some(message => message.id === id)
 
@@ -63,6 +69,35 @@ export function createLocalMessages({ clock, get, patch }: ChatStoreContext) {
           ...withMessageAppended(get(), message),
           cannedTypingIds: appendUnique(cannedTypingIds, message.id),
         })
+      },
+      /** At the end when the other message isn't there. */
+      insertMessageAfter(afterId: string, message: ChatMessageRecord) {
+        const { messages } = get().chat
+        if (isListed(messages, message.id)) return
+        const index = messages.findIndex(({ id }) => id === afterId)
+        setMessages(index < 0 ? [...messages, message] : messages.toSpliced(index + 1, 0, message))
+      },
+      moveMessageToEnd(messageId: string) {
+        const { messages } = get().chat
+        const message = messages.find(({ id }) => id === messageId)
+        if (!message || message === messages.at(-1)) return
+        setMessages([...messages.filter(other => other !== message), message])
+      },
+      /** What the master said during a ritual isn't stored: it is put back before the ritual's result. */
+      replayLiuyaoNarrations(items: readonly LiuyaoNarrationReplay[]) {
+        const { chat } = get()
+        if (isRunActive(chat)) return
+        let messages = chat.messages
+        for (const { beforeMessageId, narrations } of items) {
+          const index = messages.findIndex(({ id }) => id === beforeMessageId)
+          const createdAt = messages[index]?.createdAt
+          if (createdAt === undefined) continue
+          const added = narrations
+            .filter(({ id }) => !isListed(messages, id))
+            .map(({ id, text }) => ({ id, role: 'avatar' as const, text, createdAt }))
+          if (added.length > 0) messages = messages.toSpliced(index, 0, ...added)
+        }
+        setMessages(messages)
       },
     },
   }

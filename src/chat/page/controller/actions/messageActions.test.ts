@@ -70,7 +70,7 @@ test('a report offers thumbs only while it can be rated', async () => {
   expect(offered()).toEqual(['quote'])
   app.state().hydrateResonanceEligible([answer.id])
   expect(offered()).toEqual(['quote', 'like', 'dislike'])
-  app.state().beginFeedbackScore(answer.id, 4)
+  app.state().setFeedbackScore(answer.id, 4)
   expect(offered()).toEqual(['quote', 'like', 'dislike'])
   messageActions.runMessageAction('like', { kind: 'report', message: answer, quote: null })
   expect(app.toasts).toEqual(['这份解读已经打过分啦'])
