@@ -16,7 +16,7 @@ function contact(actorId?: string) {
   const getChatAvatarTitle = async () => ({ avatarTitle: '岑老师' })
   return {
     getOrCreateAgentConversation,
-    ...createMasterContact({ resolveMyLaoshiAvatar, getOrCreateAgentConversation }, { getChatAvatarTitle }),
+    ...createMasterContact({ resolveMyLaoshiAvatar, getOrCreateAgentConversation, getChatAvatarTitle }),
   }
 }
 

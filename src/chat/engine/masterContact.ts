@@ -1,4 +1,4 @@
-import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
 import { textOf } from '@/shared/looseFields.ts'
 import { registerPersonalData } from '@/state/logout.ts'
@@ -8,10 +8,9 @@ export type MasterContact = ReturnType<typeof createMasterContact>
 
 /** Who the user's master is and where they talk. It is asked once a login: the chat then opens at once. */
 export function createMasterContact(
-  api: Pick<ApiClient, 'resolveMyLaoshiAvatar' | 'getOrCreateAgentConversation'>,
-  quietApi: Pick<ApiClient, 'getChatAvatarTitle'>,
+  api: Pick<ApiClient, 'resolveMyLaoshiAvatar' | 'getOrCreateAgentConversation' | 'getChatAvatarTitle'>,
 ) {
-  const title = rememberAnswer(quietApi.getChatAvatarTitle)
+  const title = rememberAnswer(api.getChatAvatarTitle)
   const agent = rememberAnswer(api.resolveMyLaoshiAvatar)
   const conversation = rememberAnswer(async () => {
     const { spaceId, id } = await agent.ask()
@@ -68,6 +67,7 @@ function rememberAnswer<T>(request: () => Promise<T>) {
   }
 }
 
-export const masterContact = createMasterContact(apiClient, quietApiClient)
+// Where he can't be reached, the page that wants him says so itself.
+export const masterContact = createMasterContact(quietApiClient)
 
 registerPersonalData(masterContact.forget)

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
-import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 export const useSkillAvailability = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.skillAvailabilityMe(),
-    queryFn: () => apiClient.getMySkillAvailability(),
+    queryFn: () => quietApiClient.getMySkillAvailability(),
     enabled,
   })
 

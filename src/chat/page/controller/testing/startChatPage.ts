@@ -54,7 +54,7 @@ export async function startChatPage({ isNew = false } = {}) {
     api: server.api,
     quietApi: server.api,
     chatStream: server.chatStream,
-    masterContact: createMasterContact(server.api, server.api),
+    masterContact: createMasterContact(server.api),
     profile: {
       load: async () => profile,
       completeGuide: server.answer('completeOnboardingGuide', () => {
