@@ -8,7 +8,7 @@ async function askForDay(page: Page) {
   const chat = await ChatComposer.open(page)
   await chat.toolsToggle.tap()
   await chat.part('tool-action.zeshi').tap()
-  await expect(page.getByText('要办什么事')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '要办什么事' })).toBeVisible()
   return chat
 }
 
