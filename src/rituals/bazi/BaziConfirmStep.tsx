@@ -1,11 +1,5 @@
 import { useState } from 'react'
-import {
-  confirmBirthAnswer,
-  editedBirthAnswer,
-  switchSubjectAnswer,
-} from '@/chat/engine/ritual/ritualAnswers.ts'
 import { pickedSubjectFromCollected } from '@/chat/engine/ritual/ritualCollected.ts'
-import type { BirthConfirmRequest, ExistingDeliverable } from '@/chat/engine/ritual/ritualStepPayloads.ts'
 import { textOf } from '@/shared/looseFields.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { ExistingReportChooser } from '../kit/ExistingReportChooser.tsx'
@@ -13,6 +7,8 @@ import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { findSubjectById } from '../kit/subjects/findSubjectById.ts'
 import { useReportReuse } from '../kit/useReportReuse.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
+import { confirmBirthAnswer, editedBirthAnswer, switchSubjectAnswer } from '../payloads/ritualAnswers.ts'
+import type { BirthConfirmRequest, ExistingDeliverable } from '../payloads/ritualStepPayloads.ts'
 import { subjectBirthRows } from '../payloads/subjectBirthRows.ts'
 import { BaziBirthConfirm } from './BaziBirthConfirm.tsx'
 

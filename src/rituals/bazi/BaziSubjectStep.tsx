@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
-import { pickedSubjectAnswer } from '@/chat/engine/ritual/ritualAnswers.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { RitualTitledPanel } from '../kit/RitualTitledPanel.tsx'
 import { useSubjectSaving } from '../kit/subjects/useSubjectSaving.ts'
 import { useRitualStepBack } from '../kit/useRitualStepBack.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
+import { pickedSubjectAnswer } from '../payloads/ritualAnswers.ts'
 import type { RitualCandidate } from '../payloads/ritualCandidates.ts'
 import { RitualSubjectPicker } from './RitualSubjectPicker.tsx'
 

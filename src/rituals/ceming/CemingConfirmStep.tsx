@@ -1,9 +1,9 @@
 import { useState } from 'react'
-import type { ExistingDeliverable } from '@/chat/engine/ritual/ritualStepPayloads.ts'
 import { ExistingReportChooser } from '../kit/ExistingReportChooser.tsx'
 import { useReportReuse } from '../kit/useReportReuse.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import type { CemingConfirmView } from '../payloads/parseCemingConfirm.ts'
+import type { ExistingDeliverable } from '../payloads/ritualStepPayloads.ts'
 import { CemingConfirmScreen } from './CemingConfirmScreen.tsx'
 import { cemingConfirmAnswer, cemingEditAnswer, cemingReuseAnswer } from './cemingAnswers.ts'
 

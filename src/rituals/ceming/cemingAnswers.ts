@@ -1,6 +1,6 @@
-import type { ExistingDeliverable } from '@/chat/engine/ritual/ritualStepPayloads.ts'
 import { textOf } from '@/shared/looseFields.ts'
 import type { CemingCandidate } from '../payloads/ritualCandidates.ts'
+import type { ExistingDeliverable } from '../payloads/ritualStepPayloads.ts'
 
 /** What the name ritual posts back for its steps. */
 export const cemingPickAnswer = ({ id, hasBirth, hasName, kind }: CemingCandidate) => ({

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
-import { pickedSubjectAnswer } from '@/chat/engine/ritual/ritualAnswers.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { networkNotice } from '../kit/networkNotice.ts'
 import { RitualGap } from '../kit/RitualGap.tsx'
 import { RitualRetryPanel } from '../kit/RitualRetryPanel.tsx'
 import type { RitualProps } from '../overlay/RitualProps.ts'
+import { pickedSubjectAnswer } from '../payloads/ritualAnswers.ts'
 import type { RitualCandidate } from '../payloads/ritualCandidates.ts'
 
 const PROBLEMS = {

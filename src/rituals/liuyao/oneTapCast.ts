@@ -1,6 +1,6 @@
-import { dongAnswer, linesAnswer, shiAnswer } from '@/chat/engine/ritual/ritualAnswers.ts'
 import type { TossedLine } from '@/chat/engine/ritual/ritualCollected.ts'
 import type { RitualRun } from '../overlay/createRitualRun.ts'
+import { dongAnswer, linesAnswer, shiAnswer } from '../payloads/ritualAnswers.ts'
 
 interface Cast {
   lines: TossedLine[]

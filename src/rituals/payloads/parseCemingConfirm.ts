@@ -1,5 +1,5 @@
-import { type ExistingDeliverable, isExistingDeliverable } from '@/chat/engine/ritual/ritualStepPayloads.ts'
 import { isNonBlankString, isPlainObject } from '@/shared/values.ts'
+import { type ExistingDeliverable, isExistingDeliverable } from './ritualStepPayloads.ts'
 
 /** What the name ritual asks to confirm before it casts. */
 export interface CemingConfirmView {

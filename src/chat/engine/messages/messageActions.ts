@@ -1,5 +1,5 @@
-import { isGuideMessageId } from '../guide/guideMessages.ts'
 import type { ChatMessageRecord } from './ChatMessageRecord.ts'
+import { isGuideMessageId } from './guideMessages.ts'
 
 export type MessageAction = 'copy' | 'voice' | 'quote' | 'like' | 'dislike'
 export type FeedbackAction = Extract<MessageAction, 'like' | 'dislike'>

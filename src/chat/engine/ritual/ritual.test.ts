@@ -1,32 +1,9 @@
 import { expect, test } from 'vitest'
+import { RITUAL_PAYLOAD, ritualSnapshot as snapshot } from '../testing/ritualSnapshot.ts'
 import { liuyaoStepFromRequestType } from './liuyaoRitual.ts'
-import { parseRitualFullscreen, type RitualSnapshot, ritualLinkedRunIds } from './RitualSnapshot.ts'
+import { parseRitualFullscreen, ritualLinkedRunIds } from './RitualSnapshot.ts'
 import { joinQuestionParts } from './ritualCollected.ts'
 import { ritualSnapshotRank, shouldReplaceRitualSnapshot } from './ritualOrder.ts'
-import { ritualView } from './ritualView.ts'
-
-const payload = {
-  type: 'ritual_fullscreen',
-  runId: 'ritual-1',
-  skillId: 'skill.liuyao',
-  status: 'active',
-  cursor: 'shake',
-  collected: {},
-  current: { kind: 'interactive', stepId: 'shake', toolId: 'ritual.fullscreen' },
-}
-
-function snapshot(fields: Record<string, unknown> = {}): RitualSnapshot {
-  const parsed = parseRitualFullscreen({ ...payload, ...fields })
-  if (!parsed) throw new Error('not a snapshot')
-  return parsed
-}
-
-const step = (stepId: string, stepPayload: unknown = {}, fields: Record<string, unknown> = {}) =>
-  snapshot({
-    cursor: stepId,
-    current: { kind: 'interactive', stepId, toolId: 'ritual.fullscreen', payload: stepPayload },
-    ...fields,
-  })
 
 test.each([
   { name: 'a skill without rituals', fields: { skillId: 'skill.ziwei' } },
@@ -35,7 +12,7 @@ test.each([
   { name: 'a step without its tool', fields: { current: { kind: 'interactive', stepId: 'shake' } } },
   { name: 'another request', fields: { type: 'ask_input' } },
 ])('refuses $name', ({ fields }) => {
-  expect(parseRitualFullscreen({ ...payload, ...fields })).toBeNull()
+  expect(parseRitualFullscreen({ ...RITUAL_PAYLOAD, ...fields })).toBeNull()
 })
 
 test('drops what is not of its kind', () => {
@@ -56,71 +33,6 @@ test('a late snapshot never throws the user back', () => {
   expect(shouldReplaceRitualSnapshot(held, snapshot({ runId: 'ritual-2', cursor: 'pick_subject' }))).toBe(
     true,
   )
-})
-
-test('the hexagram asks through its entry ceremony, other rituals through a question', () => {
-  const collected = { capture_question: { entryPhase: 'qigua', question: ' 能成吗 ' } }
-  expect(ritualView(step('capture_question', {}, { collected }))).toEqual({
-    kind: 'entry-ceremony',
-    skillId: 'skill.liuyao',
-    phase: 'qigua',
-    question: '能成吗',
-  })
-  expect(ritualView(step('capture_question', {}, { collected, skillId: 'skill.bazi' })).kind).toBe('question')
-  expect(ritualView(step('capture_question')).kind).toBe('question')
-})
-
-test('nobody is addressed as "me"', () => {
-  const named = (isSelf: boolean, subjectLabel: string) =>
-    ritualView(step('capture_question', {}, { collected: { pick_subject: { isSelf, subjectLabel } } }))
-  expect(named(true, '我自己')).not.toHaveProperty('subjectName')
-  expect(named(false, '我自己')).toMatchObject({ subjectName: '我自己' })
-  expect(named(false, ' 阿宁 ')).toMatchObject({ subjectName: '阿宁' })
-})
-
-test('confirming birth data offers the reports that exist', () => {
-  const report = { artifactId: 'a1', subjectId: 's1', title: '旧报告' }
-  const request = {
-    subjectId: 's1',
-    birthSummary: '阳历',
-    existingDeliverables: [report, { ...report, artifactId: '' }],
-  }
-  expect(ritualView(step('confirm_birth', request, { skillId: 'skill.bazi' }))).toMatchObject({
-    kind: 'birth-confirm',
-    existingDeliverables: [report],
-    canSwitchSubject: false,
-  })
-  expect(ritualView(step('confirm_birth', request)).kind).toBe('loading')
-})
-
-test('a broken throw is taken up where it stood', () => {
-  const shake = (state: unknown) => ritualView(step('shake', {}, { collected: { shake: state } }))
-  expect(shake({ lines: [1, 0, 2], invalidStreak: 6, invalidStage: 'calm' })).toMatchObject({
-    resumeLines: [1, 0],
-    invalidState: { invalid: 6, stage: 'calm' },
-  })
-  expect(shake({ invalidStreak: 0, invalidStage: 'ended' })).toMatchObject({
-    invalidState: { invalid: 0, stage: 'none' },
-  })
-})
-
-test.each([
-  { name: 'an ended ritual', view: ritualView(snapshot({ status: 'aborted' })), kind: 'aborted' },
-  { name: 'a complete step', view: ritualView(snapshot({ current: { kind: 'complete' } })), kind: 'done' },
-  {
-    name: 'a computing step',
-    view: ritualView(snapshot({ current: { kind: 'compute', stepId: 'x' } })),
-    kind: 'computing',
-  },
-  { name: 'a picker without its list', view: ritualView(step('pick_subject')), kind: 'loading' },
-  {
-    name: 'a birth form for nobody yet',
-    view: ritualView(step('collect_birth', { subjectId: '', subjectLabel: '' })),
-    kind: 'birth-form',
-  },
-  { name: 'a step of the future', view: ritualView(step('meditate')), kind: 'loading' },
-])('$name shows $kind', ({ view, kind }) => {
-  expect(view.kind).toBe(kind)
 })
 
 test('small readers', () => {

@@ -1,10 +1,10 @@
 import { type UIEvent, useState } from 'react'
-import { chunkPages, clampPageIndex, hasMultiplePages } from '@/chat/engine/launch/toolPages.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ComposerPanel } from '../controller/composerPanel/createComposerPanel.ts'
 import { CHAT_ROOT_CLASS } from '../layout/chatRootClass.ts'
 import { type ComposerTool, ToolGrid } from './ToolGrid.tsx'
+import { chunkPages, clampPageIndex, hasMultiplePages } from './toolPages.ts'
 
 interface ToolsPanelProps {
   panel: ComposerPanel

@@ -1,16 +1,16 @@
-import {
-  appendGuanxiangItem,
-  COMPOSER_REPORT_ITEM_ID,
-  type ComposerItem,
-  composerSkillItems,
-  GUANXIANG_ITEM,
-} from '@/chat/engine/launch/composerItems.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
 import { loadRitualScreens } from '@/rituals/overlay/loadRitualScreens.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import type { ChatController } from '../controller/createChatController.ts'
+import {
+  appendGuanxiangItem,
+  COMPOSER_REPORT_ITEM_ID,
+  type ComposerItem,
+  composerSkillItems,
+  GUANXIANG_ITEM,
+} from './composerItems.ts'
 import type { ComposerTool } from './ToolGrid.tsx'
 
 /** What the "+" offers: pictures, rituals, and reports to speak about. */

@@ -1,13 +1,13 @@
 import { useEffect, useMemo, useRef, useState } from 'react'
 import type { Scenario, ScenarioList } from '@/api/profileEndpoints.ts'
+import { clock } from '@/shared/clock.ts'
 import {
   arrangeScenarios,
   chunkScenarioGroups,
   nextScenarioGroup,
   scenarioOrderVersion,
-} from '@/chat/engine/scenarios/arrangeScenarios.ts'
-import { dwellOffIdsFor, localDayKey, readScenarioDwellOff } from '@/chat/engine/scenarios/dwellOff.ts'
-import { clock } from '@/shared/clock.ts'
+} from './arrangeScenarios.ts'
+import { dwellOffIdsFor, localDayKey, readScenarioDwellOff } from './dwellOff.ts'
 import { ScenarioCapsule } from './ScenarioCapsule.tsx'
 import { scenarioIconName } from './scenarioIcon.ts'
 

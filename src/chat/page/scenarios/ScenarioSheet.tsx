@@ -1,6 +1,19 @@
 import { useState } from 'react'
 import type { Scenario } from '@/api/profileEndpoints.ts'
-import { localDayKey, saveScenarioDwellOff } from '@/chat/engine/scenarios/dwellOff.ts'
+import { notifier } from '@/platform/notifier.ts'
+import { clock } from '@/shared/clock.ts'
+import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { Button } from '@/ui/Button.tsx'
+import { chromeTones } from '@/ui/chromeTones.ts'
+import { Icon } from '@/ui/Icon.tsx'
+import { testIdProps } from '@/ui/testIdProps.ts'
+import { viewportWidth } from '@/ui/viewportWidth.ts'
+import type { ChatLayerProps } from '../sheets/ChatLayerProps.ts'
+import { SheetCloseButton } from '../sheets/SheetCloseButton.tsx'
+import { localDayKey, saveScenarioDwellOff } from './dwellOff.ts'
+import { SubjectChip } from './SubjectChip.tsx'
+import { postScenarioEvent } from './scenarioEvents.ts'
 import {
   buildSubjectOptions,
   defaultSubjectKey,
@@ -14,20 +27,7 @@ import {
   splitScenarioTemplate,
   subjectOptionKey,
   subjectOptionRows,
-} from '@/chat/engine/scenarios/scenarioSubjects.ts'
-import { notifier } from '@/platform/notifier.ts'
-import { clock } from '@/shared/clock.ts'
-import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
-import { Button } from '@/ui/Button.tsx'
-import { chromeTones } from '@/ui/chromeTones.ts'
-import { Icon } from '@/ui/Icon.tsx'
-import { testIdProps } from '@/ui/testIdProps.ts'
-import { viewportWidth } from '@/ui/viewportWidth.ts'
-import type { ChatLayerProps } from '../sheets/ChatLayerProps.ts'
-import { SheetCloseButton } from '../sheets/SheetCloseButton.tsx'
-import { SubjectChip } from './SubjectChip.tsx'
-import { postScenarioEvent } from './scenarioEvents.ts'
+} from './scenarioSubjects.ts'
 
 /** Of the window's width, what the panel and its margins take. */
 const SIDES_PX = 48

@@ -1,8 +1,8 @@
-import type { SubjectOption } from '@/chat/engine/scenarios/scenarioSubjects.ts'
 import { chromeTones } from '@/ui/chromeTones.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import type { SubjectOption } from './scenarioSubjects.ts'
 
 interface SubjectChipProps {
   option: SubjectOption

@@ -1,6 +1,6 @@
-import type { ScenarioEvent } from '@/chat/engine/scenarios/ScenarioEvent.ts'
 import { apiConfig } from '@/platform/http/apiConfig.ts'
 import { telemetryUrl } from '@/platform/telemetry/telemetryUrl.ts'
+import type { ScenarioEvent } from './ScenarioEvent.ts'
 
 /** Nobody waits for it, and nobody hears when it fails. */
 export function postScenarioEvent(event: ScenarioEvent) {

@@ -1,7 +1,7 @@
-import { newSubjectAnswer, subjectIdAnswer } from '@/chat/engine/ritual/ritualAnswers.ts'
 import { profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
+import { newSubjectAnswer, subjectIdAnswer } from '../../payloads/ritualAnswers.ts'
 import {
   resolveSubjectSaveTarget,
   type SubjectSavePlan,

@@ -1,7 +1,7 @@
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
-import { decideStreamRecovery } from '@/chat/engine/runs/decideStreamRecovery.ts'
 import type { HttpErrorKind } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { decideStreamRecovery } from './decideStreamRecovery.ts'
 import type { ReconcileRuns } from './reconcileRuns.ts'
 import type { RunReplays } from './runReplays.ts'
 

@@ -1,6 +1,9 @@
 import type { GuideMessage } from '@/api/conversationEndpoints.ts'
-import { cemingGuideOutcome, type GuideAnchor } from '@/chat/engine/guide/cemingGuideOutcome.ts'
-import { pickGuideChips } from '@/chat/engine/guide/guideMoodPrompts.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { GUIDE_GREETING_LINES } from '@/shared/chat/guideLines.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { cemingGuideOutcome, type GuideAnchor } from './cemingGuideOutcome.ts'
+import { pickGuideChips } from './guideMoodPrompts.ts'
 import {
   type GuidePlan,
   type GuideStep,
@@ -8,10 +11,7 @@ import {
   guideCloseAfterSkillPlan,
   guideIntroPlan,
   nextGuideStep,
-} from '@/chat/engine/guide/guidePlan.ts'
-import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
-import { GUIDE_GREETING_LINES } from '@/shared/chat/guideLines.ts'
-import type { ChatControllerContext } from '../ChatControllerContext.ts'
+} from './guidePlan.ts'
 import { createGuideScript } from './guideScript.ts'
 
 /** How often it is looked at whether the ritual still comes. */

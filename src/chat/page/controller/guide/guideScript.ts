@@ -1,5 +1,5 @@
 import type { GuideMessage } from '@/api/conversationEndpoints.ts'
-import { guideMessageId } from '@/chat/engine/guide/guideMessages.ts'
+import { guideMessageId } from '@/chat/engine/messages/guideMessages.ts'
 import { guideLineMs } from '@/chat/engine/messages/readingPace.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 

@@ -1,4 +1,3 @@
-import { type AutoStartIntent, resolveAutoStartIntent } from '@/chat/engine/launch/autoStartIntent.ts'
 import { ASK_QUESTION_ID, mergeLaunchPrompt } from '@/chat/engine/launch/skillLaunch.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
@@ -8,6 +7,7 @@ import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
 import { composerPrefill } from '../sending/composerViews.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 import type { SendTextOptions } from '../sending/SendTextOptions.ts'
+import { type AutoStartIntent, resolveAutoStartIntent } from './autoStartIntent.ts'
 import { isMasterListening } from './isMasterListening.ts'
 
 interface Launch {

@@ -1,7 +1,12 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import { withoutShownGuideLines } from '@/chat/engine/guide/guideMessages.ts'
-import { historyCardsOf } from '@/chat/engine/history/historyCards.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { withoutShownGuideLines } from '@/chat/engine/messages/guideMessages.ts'
+import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { DrawnMessages } from './drawnMessages.ts'
+import { historyCardsOf } from './historyCards.ts'
 import {
   feedbackScoresOf,
   HISTORY_PAGE_SIZE,
@@ -10,13 +15,8 @@ import {
   messageImagesOf,
   messageQuotesOf,
   resonanceEligibleIdsOf,
-} from '@/chat/engine/history/historyPage.ts'
-import { historyToolBlocksOf } from '@/chat/engine/history/historyToolBlocks.ts'
-import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
-import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
-import { HttpError } from '@/shared/HttpError.ts'
-import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { DrawnMessages } from './drawnMessages.ts'
+} from './historyPage.ts'
+import { historyToolBlocksOf } from './historyToolBlocks.ts'
 import { decideLoadMore } from './messageWindow.ts'
 
 /** What is known of one conversation's history. A late answer for another pager changes nothing. */

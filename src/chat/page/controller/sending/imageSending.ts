@@ -1,16 +1,11 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
 import { failureWords } from '@/api/failureWords.ts'
-import {
-  chatImageFileName,
-  IMAGE_ONLY_DEFAULT_TEXT,
-  imageMimeOf,
-  type PickedImage,
-} from '@/chat/engine/images/pickedImage.ts'
 import { isCancelError } from '@/chat/engine/messages/chatErrors.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ImageSource } from '@/platform/imagePicker.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerSending } from './composerSending.ts'
+import { chatImageFileName, IMAGE_ONLY_DEFAULT_TEXT, imageMimeOf, type PickedImage } from './pickedImage.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
 import { uploadAttachment } from './uploadAttachment.ts'

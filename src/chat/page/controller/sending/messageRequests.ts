@@ -1,11 +1,11 @@
 import type { ContentBlock, MessageMetadata, SentMessage } from '@/api/conversationEndpoints.ts'
 import { isRefusal } from '@/api/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '@/chat/engine/history/historyPage.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
+import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '../history/historyPage.ts'
 
 type Content = ContentBlock[]
 

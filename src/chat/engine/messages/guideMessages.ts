@@ -1,4 +1,4 @@
-import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
+import type { ChatMessageRecord } from './ChatMessageRecord.ts'
 
 /** A line of the guided first chat that the server hasn't stored: nobody can rate it yet. */
 export const isGuideMessageId = (id: string) => id.startsWith('ob-')

@@ -1,4 +1,8 @@
-import { type RitualSendOptions, ritualLaunchFromMode, ritualSendOptions } from './skillLaunch.ts'
+import {
+  type RitualSendOptions,
+  ritualLaunchFromMode,
+  ritualSendOptions,
+} from '@/chat/engine/launch/skillLaunch.ts'
 
 /** What an address asks the chat to say for the user, as soon as it opens. */
 export interface AutoStartIntent {

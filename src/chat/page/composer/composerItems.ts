@@ -1,5 +1,5 @@
-import type { RitualSkill } from '../ritual/RitualSnapshot.ts'
-import type { LaunchMode } from './skillLaunch.ts'
+import type { LaunchMode } from '@/chat/engine/launch/skillLaunch.ts'
+import type { RitualSkill } from '@/chat/engine/ritual/RitualSnapshot.ts'
 
 export interface ComposerItem {
   id: string

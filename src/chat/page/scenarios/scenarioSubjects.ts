@@ -1,6 +1,6 @@
 import type { Scenario } from '@/api/profileEndpoints.ts'
+import type { SubjectRef } from '@/chat/engine/launch/skillLaunch.ts'
 import type { Subject } from '@/shared/Subject.ts'
-import type { SubjectRef } from '../launch/skillLaunch.ts'
 import type { ScenarioEvent } from './ScenarioEvent.ts'
 
 /** Whom a question can be about. */

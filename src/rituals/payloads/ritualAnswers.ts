@@ -3,7 +3,7 @@ import {
   INITIAL_INVALID_STATE,
   type InvalidState,
   type TossedLine,
-} from './ritualCollected.ts'
+} from '@/chat/engine/ritual/ritualCollected.ts'
 
 /** The records that the client posts back for a step of a ritual. */
 export interface RitualCandidate {

@@ -1,10 +1,10 @@
+import { attachReportOpenKey, type ReportLink } from '@/chat/engine/cards/attachReportKey.ts'
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { isDeliverableKind } from '@/chat/engine/cards/deliverables.ts'
+import { isCemingSummaryOf } from '@/chat/engine/cards/parseCemingSummary.ts'
+import { reportOpenKeyFromPayload } from '@/chat/engine/cards/ReportOpenKey.ts'
+import { recapCardId, recapCardKind, reportRecapCard } from '@/chat/engine/cards/reportRecapCard.ts'
 import { asPlainObject } from '@/shared/values.ts'
-import { attachReportOpenKey, type ReportLink } from '../cards/attachReportKey.ts'
-import type { ChatCard } from '../cards/ChatCard.ts'
-import { isDeliverableKind } from '../cards/deliverables.ts'
-import { isCemingSummaryOf } from '../cards/parseCemingSummary.ts'
-import { reportOpenKeyFromPayload } from '../cards/ReportOpenKey.ts'
-import { recapCardId, recapCardKind, reportRecapCard } from '../cards/reportRecapCard.ts'
 
 export interface PlacedCard {
   messageId: string

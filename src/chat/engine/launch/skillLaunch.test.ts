@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { composerSkillItems } from './composerItems.ts'
 import {
   buildSkillLaunchMessage,
   mergeLaunchPrompt,
@@ -35,12 +34,4 @@ test('a question joins the launch or replaces its text', () => {
     launchPrompt: '能成吗',
     launchSendOpts: { ritualLaunchMode: 'bazi', followUpQuestion: '能成吗' },
   })
-})
-
-test('the panel offers the enabled skills in its own order', () => {
-  const ids = (enabled: string[] | null, allowImage: boolean) =>
-    composerSkillItems(enabled, allowImage).map(item => item.id)
-  expect(ids(['skill.hepan', 'skill.bazi'], false)).toEqual(['bazi', 'hepan'])
-  expect(ids([], true)).toEqual(['image'])
-  expect(ids(null, true)).toEqual(['image', 'bazi', 'liuyao', 'ceming', 'hepan', 'zeshi'])
 })

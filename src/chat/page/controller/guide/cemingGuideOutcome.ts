@@ -1,4 +1,4 @@
-import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 
 /** How the master tells what became of the report about a name. */
 const CEMING_READY_TEXT = '解名报告写好了，点开报告卡细读。'

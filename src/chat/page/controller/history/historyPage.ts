@@ -1,10 +1,10 @@
 import type { MessagePage, ServerMessage } from '@/api/conversationEndpoints.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { parseImageAttachments } from '@/chat/engine/messages/contentBlocks.ts'
+import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { parseMessageQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { asPlainObject } from '@/shared/values.ts'
-import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
-import { parseImageAttachments } from '../messages/contentBlocks.ts'
-import type { ImageAttachment } from '../messages/ImageAttachment.ts'
-import type { ChatQuote } from '../quotes/ChatQuote.ts'
-import { parseMessageQuote } from '../quotes/quoteWire.ts'
 import { historyMessageToChatMessage } from './historyMessages.ts'
 
 // A page of history comes newest first; each reader gives one table of the chat store.

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ChatMessageRecord } from '../messages/ChatMessageRecord.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { cemingGuideOutcome } from './cemingGuideOutcome.ts'
 import { pickGuideChips } from './guideMoodPrompts.ts'
 import { EMPTY_GUIDE_PLAN, type GuideStep, nextGuideStep } from './guidePlan.ts'

@@ -1,17 +1,17 @@
 import type { MessagePage, ServerMessage } from '@/api/conversationEndpoints.ts'
-import { parseStoredJson } from '@/shared/parseStoredJson.ts'
-import { asPlainObject } from '@/shared/values.ts'
 import {
   isBaziChartData,
   liuyaoArtifactFromPayload,
   liuyaoHistorySource,
   noTextBlockAfter,
-} from '../cards/artifacts.ts'
-import type { CardTable, ChatCard } from '../cards/ChatCard.ts'
-import { cardIdentityKey } from '../cards/cardIdentityKey.ts'
-import { cardId, historyToolCallId } from '../cards/cardIds.ts'
-import { deliverableKindOf, isDeliverableKind } from '../cards/deliverables.ts'
-import { cemingSummaryFromPayload } from '../cards/parseCemingSummary.ts'
+} from '@/chat/engine/cards/artifacts.ts'
+import type { CardTable, ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { cardIdentityKey } from '@/chat/engine/cards/cardIdentityKey.ts'
+import { cardId, historyToolCallId } from '@/chat/engine/cards/cardIds.ts'
+import { deliverableKindOf, isDeliverableKind } from '@/chat/engine/cards/deliverables.ts'
+import { cemingSummaryFromPayload } from '@/chat/engine/cards/parseCemingSummary.ts'
+import { parseStoredJson } from '@/shared/parseStoredJson.ts'
+import { asPlainObject } from '@/shared/values.ts'
 import { linkHistoryReports, type PlacedCard } from './linkHistoryReports.ts'
 
 /** The cards of a page by message, as the live stream would have left them. */

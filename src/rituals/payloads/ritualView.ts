@@ -1,6 +1,5 @@
-import type { PlainObject } from '@/shared/values.ts'
-import type { DiceMetric } from './liuyaoRitual.ts'
-import type { RitualSkill, RitualSnapshot } from './RitualSnapshot.ts'
+import type { DiceMetric } from '@/chat/engine/ritual/liuyaoRitual.ts'
+import type { RitualSkill, RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import {
   capturedQuestion,
   type EntryPhase,
@@ -11,7 +10,8 @@ import {
   resumeLinesOf,
   subjectDisplayName,
   type TossedLine,
-} from './ritualCollected.ts'
+} from '@/chat/engine/ritual/ritualCollected.ts'
+import type { PlainObject } from '@/shared/values.ts'
 import {
   type BirthConfirmRequest,
   type BirthFormRequest,

@@ -1,5 +1,5 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
-import type { HistoryToolResult, HistoryToolUse } from '../store/ChatStoreState.ts'
+import type { HistoryToolResult, HistoryToolUse } from '@/chat/engine/store/ChatStoreState.ts'
 
 /** The tool calls of a page and their results, by call; the newest of the same call counts. */
 export function historyToolBlocksOf({ data }: MessagePage) {
