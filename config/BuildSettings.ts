@@ -20,6 +20,8 @@ export interface BuildSettings {
   assetOriginOverride: string
   /** SPKI public key, base64, that signs web bundles. */
   otaPublicKey: string
+  /** Place of these pages among the published ones: only later ones replace them. 0 where nobody counts. */
+  releaseSequence: number
 
   defaultInviteCode: string
   defaultShareCover: string

@@ -42,6 +42,7 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
     staticHost: address(ADDRESSES.staticHost),
     assetOriginOverride: address(ASSET_ADDRESS),
     otaPublicKey: text('TAVIK_OTA_PUBLIC_KEY'),
+    releaseSequence: sequenceOf(text('TAVIK_RELEASE_SEQUENCE', '0')),
     defaultInviteCode: text('TAVIK_DEFAULT_INVITE_CODE'),
     defaultShareCover: text('TAVIK_SHARE_COVER', 'share-cover.jpg'),
     supportEmail: text('TAVIK_SUPPORT_EMAIL'),
@@ -58,4 +59,10 @@ export function androidAppSettings(env: Environment, isRelease: boolean): BuildS
 function channelOf(value: string): BuildSettings['channel'] {
   if (value === 'dev' || value === 'stage' || value === 'prod') return value
   throw new Error(`TAVIK_CHANNEL must be dev, stage or prod, not "${value}"`)
+}
+
+function sequenceOf(value: string): number {
+  const sequence = /^\d+$/.test(value) ? Number(value) : Number.NaN
+  if (Number.isSafeInteger(sequence)) return sequence
+  throw new Error(`TAVIK_RELEASE_SEQUENCE must be a whole number, not "${value}"`)
 }

@@ -15,10 +15,11 @@ export function NativeUpdateOverlay() {
   const dismissed = useRef<string | null>(null)
 
   useEffect(() => {
-    const checks = startNativeUpdateChecks(next => {
+    const handleNotice = (next: NativeUpdateNotice) => {
       if (next.kind === 'hard' || dismissalKey(next) !== dismissed.current) setNotice(next)
-    })
-    return checks.stop
+    }
+    const openGate = () => setNotice(shown => (shown?.kind === 'hard' ? null : shown))
+    return startNativeUpdateChecks(handleNotice, openGate).stop
   }, [])
 
   if (!notice) return null

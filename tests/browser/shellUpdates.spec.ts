@@ -41,6 +41,22 @@ test('an app that is too old stays shut until it is updated', async ({ page }) =
   await expect(gate).toBeHidden()
 })
 
+test('an app that was shut by mistake opens with the corrected manifest', async ({ page }) => {
+  let published = { latestBuild: 1000, minSupportedBuild: 1000 }
+  await publish(page, 'native-manifest.json', () => ({ android: published }))
+  const shell = new PhoneShell(page)
+  const gate = page.getByTestId('native-update.gate')
+  await shell.open('/', 120)
+  await expect(gate).toBeVisible()
+
+  published = publishedApp
+  await page.clock.setFixedTime(Date.now() + 7 * 60 * 60 * 1000)
+  const answer = page.waitForResponse(/native-manifest/)
+  await shell.open('/', 120)
+  await answer
+  await expect(gate).toBeHidden()
+})
+
 test('a newer app is suggested once', async ({ page }) => {
   await publish(page, 'native-manifest.json', () => ({ android: { ...publishedApp, apkUrl: undefined } }))
   const shell = new PhoneShell(page)

@@ -17,10 +17,13 @@ interface Phone {
   next?: WebBundle | null
   sequence?: string
   isSigned?: boolean
+  ownSequence?: number
+  failed?: WebBundle
 }
 
 /** A phone with its stored values, for which version `wanted` is published as release 7. */
-function startPhone({ build = '10', current = older, next = null, sequence, isSigned = true }: Phone = {}) {
+function startPhone(phone: Phone = {}) {
+  const { build = '10', current = older, next = null, sequence, isSigned = true, ownSequence, failed } = phone
   const stored = new Map<string, string>()
   if (sequence) stored.set('tavik.native-ota.accepted-sequence', sequence)
   let nowMs = 1_800_000_000_000
@@ -42,12 +45,15 @@ function startPhone({ build = '10', current = older, next = null, sequence, isSi
     replaceStaleNextBundle: vi.fn(async () => {}),
     downloadBundle: vi.fn(async () => wanted),
     setNextBundle: vi.fn(async () => {}),
+    takeFailedBundle: vi.fn<() => Promise<WebBundle | null>>(async () => null),
   }
+  if (failed) shell.takeFailedBundle.mockResolvedValueOnce(failed)
   const checker = createNativeOtaChecker({
     ...shell,
     manifestUrl: 'https://127.0.0.1/app/manifests/web-manifest-android.json',
     channel: 'dev',
     buildTarget: 'android_app',
+    ownSequence,
     now: () => nowMs,
     getNativeInfo: async () => ({ build }),
     getPreference: async key => stored.get(key) ?? null,
@@ -90,6 +96,35 @@ test.each<Phone & { name: string }>([
   await phone.check()
   expect(phone.downloadBundle).not.toHaveBeenCalled()
   expect(phone.acceptedSequence()).toBe(phoneState.sequence)
+})
+
+test('pages that are as new as the published ones stay, also when older ones were chosen already', async () => {
+  const phone = startPhone({ ownSequence: 7, next: wanted })
+  await phone.check()
+  expect(phone.downloadBundle).not.toHaveBeenCalled()
+  expect(phone.replaceStaleNextBundle).toHaveBeenCalledWith(older.id)
+
+  const olderPhone = startPhone({ ownSequence: 6 })
+  await olderPhone.check()
+  expect(olderPhone.setNextBundle).toHaveBeenCalledWith(wanted.id)
+})
+
+test('a version that failed to start is left out for good, another one comes', async () => {
+  const phone = startPhone({ failed: wanted })
+  await phone.check()
+  await phone.check({ ignoreThrottle: true })
+  expect(phone.downloadBundle).not.toHaveBeenCalled()
+
+  const nextRelease = startPhone({ failed: older })
+  await nextRelease.check()
+  expect(nextRelease.setNextBundle).toHaveBeenCalledWith(wanted.id)
+})
+
+test('a shell that knows of no failed versions gets new ones', async () => {
+  const phone = startPhone()
+  phone.takeFailedBundle.mockReset().mockRejectedValue(new Error('not implemented'))
+  await phone.check()
+  expect(phone.setNextBundle).toHaveBeenCalledWith(wanted.id)
 })
 
 test('an update that got lost on the way comes with the next check', async () => {

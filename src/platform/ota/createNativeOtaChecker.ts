@@ -12,11 +12,14 @@ import {
 
 const LAST_CHECKED_AT = 'tavik.native-ota.last-checked-at'
 const ACCEPTED_SEQUENCE = 'tavik.native-ota.accepted-sequence'
+const FAILED_VERSION = 'tavik.native-ota.failed-version'
 
 export interface NativeOtaOptions {
   manifestUrl: string
   channel: string
   buildTarget: string
+  /** Of the running pages: only a higher one is installed. */
+  ownSequence?: number
   allowLocalTest?: boolean
   now?: () => number
   timeoutMs?: number
@@ -30,12 +33,15 @@ export interface NativeOtaOptions {
   replaceStaleNextBundle(bundleId: string): Promise<void>
   downloadBundle(source: { url: string; version: string; checksum: string }): Promise<WebBundle>
   setNextBundle(bundleId: string): Promise<void>
+  /** The pages that didn't start; the shell names them once, and an old shell never. */
+  takeFailedBundle?(): Promise<WebBundle | null>
 }
 
 /** Brings newer pages onto the phone. Whatever goes wrong, the app keeps the pages it has and says nothing. */
 export function createNativeOtaChecker(options: NativeOtaOptions) {
   const { channel, buildTarget, now = clock.now, timeoutMs = MANIFEST_TIMEOUT_MS } = options
   const allowLocalTest = options.allowLocalTest === true
+  const ownSequence = options.ownSequence ?? 0
   let running: Promise<void> | null = null
 
   async function run(ignoreThrottle: boolean) {
@@ -67,10 +73,13 @@ export function createNativeOtaChecker(options: NativeOtaOptions) {
       }
     }
 
+    const isRefused =
+      manifest.releaseSequence <= ownSequence || manifest.version === (await lastFailedVersion())
     const [current, next] = await Promise.all([options.getCurrentBundle(), options.getNextBundle()])
     const isWanted = (bundle: WebBundle) =>
       bundle.version === manifest.version && bundle.checksum.toLowerCase() === manifest.sha256
-    if (next && !isWanted(next)) await options.replaceStaleNextBundle(current.id)
+    if (next && (isRefused || !isWanted(next))) await options.replaceStaleNextBundle(current.id)
+    if (isRefused) return
     if (current.version === manifest.version && !isWanted(current)) return
     if (isWanted(current) || (next && isWanted(next))) return acceptSequence()
 
@@ -79,6 +88,12 @@ export function createNativeOtaChecker(options: NativeOtaOptions) {
     if (!downloaded.id) return
     await acceptSequence()
     await options.setNextBundle(downloaded.id)
+  }
+
+  async function lastFailedVersion(): Promise<string | null> {
+    const failed = await options.takeFailedBundle?.().catch(() => null)
+    if (failed) await options.setPreference(FAILED_VERSION, failed.version)
+    return failed?.version ?? options.getPreference(FAILED_VERSION)
   }
 
   return {

@@ -8,9 +8,11 @@ const HOUR_MS = 60 * 60 * 1000
 function startPhone(published: object, platform = 'android') {
   const stored = new Map<string, string>()
   const requestManifest = vi.fn(async () => ({ [platform]: published }))
+  const onGateLifted = vi.fn()
   let nowMs = 1_800_000_000_000
   return {
     stored,
+    onGateLifted,
     requestManifest,
     wait: (ms: number) => {
       nowMs += ms
@@ -26,6 +28,7 @@ function startPhone(published: object, platform = 'android') {
         removePreference: async key => void stored.delete(key),
         requestManifest,
         onNotice: notice => notices.push(notice),
+        onGateLifted,
       })
       await checker.check()
       return notices
@@ -33,18 +36,50 @@ function startPhone(published: object, platform = 'android') {
   }
 }
 
-test('the gate is remembered without a request until the app is new enough, which is then told of the latest', async () => {
+test('the gate is remembered until the app is new enough, which is then told of the latest', async () => {
   const phone = startPhone({ latestBuild: 15, minSupportedBuild: 12, apkUrl: 'https://a.example/b.apk' })
   expect(await phone.open('10')).toMatchObject([{ kind: 'hard', upgradeUrl: 'https://a.example/b.apk' }])
-  phone.wait(6 * HOUR_MS)
   expect(await phone.open('11')).toMatchObject([{ kind: 'hard', currentBuild: 11, latestBuild: 15 }])
   expect(phone.requestManifest).toHaveBeenCalledTimes(1)
 
+  phone.wait(6 * HOUR_MS)
   expect(await phone.open('12')).toMatchObject([{ kind: 'soft' }])
   expect([...phone.stored.keys()]).toEqual([
     'tavik.native-update.last-checked-at',
     'tavik.native-update.soft-prompted.android.15',
   ])
+})
+
+test('a gate that still stands takes over what is published now', async () => {
+  const published = { latestBuild: 15, minSupportedBuild: 12, releaseNotes: 'first' }
+  const phone = startPhone(published)
+  await phone.open('10')
+  Object.assign(published, { minSupportedBuild: 13, releaseNotes: 'second' })
+  phone.wait(6 * HOUR_MS)
+  expect(await phone.open('10')).toMatchObject([{ releaseNotes: 'first' }, { releaseNotes: 'second' }])
+  expect(await phone.open('10')).toMatchObject([{ releaseNotes: 'second' }])
+  expect([...phone.stored.keys()].filter(key => key.includes('hard-gate'))).toHaveLength(2)
+})
+
+test('a gate that was published by mistake goes with the next manifest, but not without a valid one', async () => {
+  const published = { latestBuild: 1000, minSupportedBuild: 1000 }
+  const phone = startPhone(published)
+  await phone.open('10')
+
+  phone.requestManifest.mockRejectedValueOnce(new Error('offline'))
+  phone.wait(6 * HOUR_MS)
+  expect(await phone.open('10')).toMatchObject([{ kind: 'hard' }])
+  published.latestBuild = 10
+  phone.wait(6 * HOUR_MS)
+  expect(await phone.open('10')).toMatchObject([{ kind: 'hard' }])
+  expect(phone.onGateLifted).not.toHaveBeenCalled()
+
+  published.minSupportedBuild = 10
+  phone.wait(6 * HOUR_MS)
+  expect(await phone.open('10')).toMatchObject([{ kind: 'hard' }])
+  expect(phone.onGateLifted).toHaveBeenCalledOnce()
+  expect(await phone.open('10')).toEqual([])
+  expect([...phone.stored.keys()]).toEqual(['tavik.native-update.last-checked-at'])
 })
 
 test('where only the latest app is supported, it is told of nothing', async () => {

@@ -1,6 +1,6 @@
 import { clock } from '@/shared/clock.ts'
 import { isOneOf } from '@/shared/values.ts'
-import { type HardGateOptions, persistHardGate, restoreHardGate } from './hardGate.ts'
+import { forgetHardGate, type HardGateOptions, persistHardGate, restoreHardGate } from './hardGate.ts'
 import {
   decideNativeUpdateNotice,
   type NativeUpdatePlatform,
@@ -25,6 +25,8 @@ export interface NativeUpdateOptions extends HardGateOptions {
   timeoutMs?: number
   getNativeInfo(): Promise<{ build: string; platform: string }>
   requestManifest: RequestManifest
+  /** The published manifest demands no update: a gate that still shows was a mistake. */
+  onGateLifted?(): void
 }
 
 /** Tells when the installed app is too old, or older than the latest one. Whatever goes wrong, it says nothing. */
@@ -37,7 +39,7 @@ export function createNativeUpdateChecker(options: NativeUpdateOptions) {
     const { platform, build } = await options.getNativeInfo()
     const currentBuild = parseBuildNumber(build)
     if (!isOneOf(['android', 'ios'] as const, platform) || currentBuild === null) return
-    if (await restoreHardGate(options, platform, currentBuild)) return
+    await restoreHardGate(options, platform, currentBuild)
 
     const lastCheckedAt = await getPreference(LAST_CHECKED_AT).catch(() => null)
     if (wasCheckedLately(lastCheckedAt, now())) return
@@ -51,15 +53,19 @@ export function createNativeUpdateChecker(options: NativeUpdateOptions) {
     )
 
     const entry = parseNativeManifestEntry(manifest, platform)
-    const notice = entry && decideNativeUpdateNotice(platform, currentBuild, entry)
-    if (!notice) return
-    if (notice.kind === 'hard') {
+    if (!entry) return
+    const notice = decideNativeUpdateNotice(platform, currentBuild, entry)
+    await forgetHardGate(options, platform)
+    if (notice?.kind === 'hard') {
       await persistHardGate(options, notice, entry.minSupportedBuild)
-    } else {
-      const promptedKey = softPromptedKey(platform, notice.latestBuild)
-      if ((await getPreference(promptedKey)) === '1') return
-      await setPreference(promptedKey, '1').catch(() => {})
+      return onNotice(notice)
     }
+
+    options.onGateLifted?.()
+    if (!notice) return
+    const promptedKey = softPromptedKey(platform, notice.latestBuild)
+    if ((await getPreference(promptedKey)) === '1') return
+    await setPreference(promptedKey, '1').catch(() => {})
     onNotice(notice)
   }
 

@@ -3,7 +3,7 @@ import { isPlainObject } from '@/shared/values.ts'
 import type { NativeUpdateNotice, NativeUpdatePlatform } from './nativeManifest.ts'
 import { parseBuildNumber } from './updateCheckRules.ts'
 
-/** A gate that was shown once stays shut at every start, also without a network, until the app is new enough. */
+/** A gate stays shut at every start, also without a network, until the app is new enough or the manifest drops it. */
 export interface HardGateOptions {
   getPreference(key: string): Promise<string | null>
   setPreference(key: string, value: string): Promise<void>
@@ -39,15 +39,24 @@ export async function restoreHardGate(
   const minSupportedBuild = parseBuildNumber(await options.getPreference(currentGateKey(platform)))
   if (minSupportedBuild === null) return false
 
-  const recordKey = gateRecordKey(platform, minSupportedBuild)
-  const record = await options.getPreference(recordKey).catch(() => null)
+  const record = await options.getPreference(gateRecordKey(platform, minSupportedBuild)).catch(() => null)
   const notice = parseGateRecord(record, platform, minSupportedBuild)
   if (notice && currentBuild < minSupportedBuild) {
     options.onNotice({ ...notice, currentBuild })
     return true
   }
-  await Promise.allSettled([currentGateKey(platform), recordKey].map(options.removePreference))
+  await forgetHardGate(options, platform)
   return false
+}
+
+export async function forgetHardGate(
+  { getPreference, removePreference }: HardGateOptions,
+  platform: NativeUpdatePlatform,
+) {
+  const minSupportedBuild = parseBuildNumber(await getPreference(currentGateKey(platform)).catch(() => null))
+  if (minSupportedBuild === null) return
+  const keys = [currentGateKey(platform), gateRecordKey(platform, minSupportedBuild)]
+  await Promise.allSettled(keys.map(removePreference))
 }
 
 function parseGateRecord(

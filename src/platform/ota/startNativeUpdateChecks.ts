@@ -5,7 +5,10 @@ import { createNativeUpdateChecker } from './createNativeUpdateChecker.ts'
 import type { NativeUpdateNotice } from './nativeManifest.ts'
 import { fetchManifest } from './updateCheckRules.ts'
 
-export function createAppNativeUpdateChecker(onNotice: (notice: NativeUpdateNotice) => void) {
+export function createAppNativeUpdateChecker(
+  onNotice: (notice: NativeUpdateNotice) => void,
+  onGateLifted?: () => void,
+) {
   const { preferences } = nativeShell
   return createNativeUpdateChecker({
     manifestUrl: `${settings.staticHost}/app/manifests/native-manifest.json`,
@@ -15,12 +18,16 @@ export function createAppNativeUpdateChecker(onNotice: (notice: NativeUpdateNoti
     removePreference: preferences.remove,
     requestManifest: fetchManifest('native update manifest'),
     onNotice,
+    onGateLifted,
   })
 }
 
 /** Compares the installed app with the published ones now and at each return to the app. */
-export function startNativeUpdateChecks(onNotice: (notice: NativeUpdateNotice) => void) {
-  const checker = createAppNativeUpdateChecker(onNotice)
+export function startNativeUpdateChecks(
+  onNotice: (notice: NativeUpdateNotice) => void,
+  onGateLifted?: () => void,
+) {
+  const checker = createAppNativeUpdateChecker(onNotice, onGateLifted)
   void checker.check()
   return { stop: nativeShell.onAppResume(() => void checker.check()) }
 }

@@ -18,6 +18,7 @@ export function createAppNativeOtaChecker() {
     manifestUrl,
     channel,
     buildTarget: target,
+    ownSequence: settings.releaseSequence,
     allowLocalTest,
     getNativeInfo: async () => ({ build: await nativeShell.getBuild() }),
     getPreference: preferences.get,
@@ -32,6 +33,7 @@ export function createAppNativeOtaChecker() {
     },
     downloadBundle: bundles.download,
     setNextBundle: bundles.setNext,
+    takeFailedBundle: bundles.takeFailed,
   })
 }
 

@@ -31,6 +31,8 @@ export interface WebBundles {
   setNext(id: string): Promise<void>
   /** The shell returns to the earlier bundle when a new one doesn't say soon that it runs. */
   confirmRunning(): Promise<void>
+  /** The new one that didn't, told once. */
+  takeFailed(): Promise<WebBundle | null>
 }
 
 /** What the app asks of the phone around it. `loadNativeShell` leads here. */
@@ -91,5 +93,6 @@ export const nativeShell: NativeShell = {
     async confirmRunning() {
       await Updater.notifyAppReady()
     },
+    takeFailed: async () => (await Updater.getFailedUpdate())?.bundle ?? null,
   },
 }

@@ -29,6 +29,7 @@ export function standInPlugins({ current, change }: StandInMemory): Readonly<Rec
       notifyAppReady: () => ({ bundle: current().bundle }),
       current: () => ({ bundle: current().bundle, native: current().build }),
       getNextBundle: () => current().nextBundle,
+      getFailedUpdate: () => null,
       async download(source) {
         const bundle = await download(source)
         change({ downloads: [...current().downloads, bundle] })
