@@ -6,7 +6,7 @@ import { createApiClient } from './createApiClient.ts'
 
 const transport = { http: httpClient, config: apiConfig, withSessionRefresh }
 
-export const apiCalls = createApiCalls(transport, { quiet: false })
+const apiCalls = createApiCalls(transport, { quiet: false })
 export const quietApiCalls = createApiCalls(transport, { quiet: true })
 
 export const apiClient = createApiClient(apiCalls)

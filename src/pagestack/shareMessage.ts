@@ -1,3 +1,4 @@
+// For hosts with a share menu of their own, such as the mini-program. Here nothing reads the messages.
 import { useEffect, useRef } from 'react'
 import { usePage } from './PageContext.ts'
 import { pageStack } from './pageStack.ts'

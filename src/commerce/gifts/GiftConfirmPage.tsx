@@ -16,7 +16,7 @@ import { giftShareMessage, plainShareMessage } from './giftShare.ts'
 import { useGiftBatch } from './useGiftBatch.ts'
 
 function GiftConfirmPage() {
-  // Cards are chosen in the mini-program, so that there is nothing to make a gift of.
+  // Gifts are made in the mini-program: here nothing is chosen, and none is ever ready to be sent.
   const { state, readShareTarget, armCurrent } = useGiftBatch(null)
   const [missing, setMissing] = useState<GiftShortfall[] | null>(null)
   const leavePage = useLeavePage()

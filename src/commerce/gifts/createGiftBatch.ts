@@ -1,3 +1,4 @@
+// For the mini-program, where gifts are made. Here `GiftsElsewhere` points there.
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { GiftItem } from '@/api/commerce/parseReportCardGift.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'

@@ -1,3 +1,4 @@
+// For the build for computers. Here `GoodsConfirmSheet` opens the store.
 import { buildQrMatrix } from '@/reports/poster/qrModules.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 

@@ -1,3 +1,4 @@
+// For builds whose host brings a bridge. Here `payOrder` launches through the payment context.
 import type { ClientLaunch } from '@/api/commerce/parseClientLaunch.ts'
 import { pickWechatAppPayParams, type WechatAppPayParams } from '@/shared/payments/wechatAppPay.ts'
 import { buildPaymentResult, type PaymentResult, type PaymentResultStatus } from './PaymentResult.ts'
@@ -20,7 +21,7 @@ interface SignedOrder {
   signature: string
 }
 
-/** How the other builds of the app reach a provider: browser, mini-program, iOS shell. */
+/** How browser, mini-program and iOS shell reach a provider. */
 interface PaymentBridge {
   redirect(url: string): Promise<void>
   appPay?(params: WechatAppPayParams): Promise<BridgeAnswer>

@@ -1,3 +1,4 @@
+// For the iOS build, by way of `launchViaBridge`. Here `payOrder` launches through the payment context.
 import type { ClientLaunch, ExpectedAppleProduct } from '@/api/commerce/parseClientLaunch.ts'
 import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PlainObject } from '@/shared/values.ts'

@@ -1,3 +1,4 @@
+// For a browser build that takes payments itself. Here `usePaymentSurfaceFallback` decides.
 import {
   classifyPaymentMethods,
   type PayableOffer,

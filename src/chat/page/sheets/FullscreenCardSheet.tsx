@@ -1,3 +1,4 @@
+// For hosts that call the chat store's `openFullscreen`. Here nothing does: a tap on a card opens its report.
 import { findMessageCard } from '@/chat/engine/cards/ChatCard.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
