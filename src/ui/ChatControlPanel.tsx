@@ -27,8 +27,11 @@ interface ChatControlPanelProps {
 /** The drawer with the account and everything to buy. It stays mounted; `open` slides it in. */
 export function ChatControlPanel(props: ChatControlPanelProps) {
   const { open, onClose } = props
-  const [drawer, setDrawer] = useState<HTMLElement | null>(null)
-  useModalKeys(open ? drawer : null, onClose)
+  const [openDrawer, setOpenDrawer] = useState<HTMLElement | null>(null)
+  useModalKeys(openDrawer, onClose)
+  // Nobody waits for what stands in a drawer that was never open.
+  const [isFilled, setFilled] = useState(open)
+  if (open && !isFilled) setFilled(true)
 
   return (
     <div
@@ -47,7 +50,7 @@ export function ChatControlPanel(props: ChatControlPanelProps) {
       />
       <div
         {...testIdProps('chat.panel.drawer')}
-        ref={setDrawer}
+        ref={open ? setOpenDrawer : undefined}
         role="dialog"
         aria-modal="true"
         tabIndex={-1}
@@ -60,8 +63,8 @@ export function ChatControlPanel(props: ChatControlPanelProps) {
           boxShadow: open ? '0.75rem 0 3.25rem -1rem var(--mask)' : 'none',
         }}
       >
-        <PanelEntries {...props} />
-        <AccountRow {...props} />
+        {isFilled && <PanelEntries {...props} />}
+        {isFilled && <AccountRow {...props} />}
       </div>
     </div>
   )
