@@ -3,6 +3,8 @@ import { isPlainObject } from '@/shared/values.ts'
 type SessionStorage = Pick<Storage, 'getItem' | 'setItem'>
 
 const STORAGE_KEY = 'tavik.page-addresses'
+/** More pages than anybody goes back. */
+const KEPT_ADDRESSES = 200
 
 /**
  * The newest address of every page that rewrote its own. Other entries of the history still hold
@@ -17,9 +19,10 @@ export function createAddressMemory(storage: () => SessionStorage) {
     newest: (key: string, remembered: string) => addresses().get(key) ?? remembered,
 
     remember(key: string, fullPath: string) {
-      addresses().set(key, fullPath)
+      const others = [...addresses()].filter(([other]) => other !== key)
+      known = new Map([...others, [key, fullPath] as const].slice(-KEPT_ADDRESSES))
       try {
-        storage().setItem(STORAGE_KEY, JSON.stringify(Object.fromEntries(addresses())))
+        storage().setItem(STORAGE_KEY, JSON.stringify(Object.fromEntries(known)))
       } catch {
         // Without storage the addresses hold until the next reload.
       }
