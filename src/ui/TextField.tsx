@@ -73,6 +73,9 @@ function SingleLineField(props: SingleLineProps) {
   )
 }
 
+/** More than a field of this height can show, even of the narrowest letters: measuring the rest is wasted. */
+const LETTERS_PER_PX = 10
+
 function MultiLineField(props: MultiLineProps) {
   const { value, maxHeight, fillHeight, className } = props
   const text = useFieldText<HTMLTextAreaElement>(props)
@@ -97,7 +100,7 @@ function MultiLineField(props: MultiLineProps) {
           className={classNames(lookClass, 'invisible overflow-hidden whitespace-pre-wrap break-words')}
           style={style}
         >
-          {`${value}\u200b`}
+          {`${value.slice(0, maxHeight && maxHeight * LETTERS_PER_PX)}\u200b`}
         </div>
       )}
     </div>
