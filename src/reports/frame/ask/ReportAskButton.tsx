@@ -119,7 +119,12 @@ function RecallPill({ visible, count, bottom, onTap }: RecallPillProps) {
         onClick={onTap}
         {...testIdProps('report.ask.recall')}
       >
-        <span className="block animate-ask-bob rounded-full bg-btn-ink px-14 py-8 font-body text-13 text-paper-card leading-[1.4] shadow-[0_10px_22px_-10px_rgba(40,32,24,0.55)]">
+        <span
+          className={classNames(
+            'block animate-ask-bob rounded-full bg-btn-ink px-14 py-8 font-body text-13 text-paper-card leading-[1.4] shadow-[0_10px_22px_-10px_rgba(40,32,24,0.55)]',
+            !visible && '[animation-play-state:paused]',
+          )}
+        >
           有 {lastCount} 个问题待问
         </span>
       </button>
