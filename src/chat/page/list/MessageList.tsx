@@ -75,7 +75,9 @@ export function MessageList({ controller, onOpenImage }: MessageListProps) {
           <div className="animate-mask-in will-change-transform">
             <div className="flex flex-col-reverse" {...testIdProps('chat.history-list')}>
               {history.map(({ key, rows }) => (
-                <div key={key}>{drawRows(rows)}</div>
+                <div key={key} className="tv-chat-older">
+                  {drawRows(rows)}
+                </div>
               ))}
             </div>
             <div ref={glideOnGrowth} className="tv-chat-live" {...testIdProps('chat.message-list')}>
