@@ -13,12 +13,12 @@ import { ChatLayers } from './layout/ChatLayers.tsx'
 import { CHAT_ROOT_CLASS } from './layout/chatRootClass.ts'
 import { ImageOverlay } from './layout/ImageOverlay.tsx'
 import { NewRepliesPill } from './layout/NewRepliesPill.tsx'
+import { PhotoPageLaunch } from './layout/PhotoPageLaunch.ts'
 import { ReportProgressPills } from './layout/ReportProgressPills.tsx'
 import { ReportUnlockLayer } from './layout/ReportUnlockLayer.tsx'
 import { RitualLayer } from './layout/RitualLayer.tsx'
 import { useChatController } from './layout/useChatController.ts'
 import { useChatDebug } from './layout/useChatDebug.ts'
-import { usePhotoPageLaunch } from './layout/usePhotoPageLaunch.ts'
 import { VoiceLayer } from './layout/VoiceLayer.tsx'
 import { MessageList } from './list/MessageList.tsx'
 import { ScenarioBarSlot } from './scenarios/ScenarioBarSlot.tsx'
@@ -27,7 +27,6 @@ import { StatusSheet } from './sheets/StatusSheet.tsx'
 function ChatScreen() {
   const controller = useChatController()
   const [openImageUrl, setOpenImageUrl] = useState<string | null>(null)
-  usePhotoPageLaunch(controller)
   const ChatDebug = useChatDebug()
   useInviteShareMessage({ title: '我在塔维和老师聊人生，你也来试试' })
   useLayoutEffect(loadMessageLook, [])
@@ -53,6 +52,7 @@ function ChatScreen() {
       <VoiceLayer controller={controller} />
       <StatusSheet controller={controller} />
       <Conversations controller={controller} />
+      <PhotoPageLaunch controller={controller} />
       <RitualLayer controller={controller} />
       <ReportUnlockLayer controller={controller} />
       <ChatLayers controller={controller} />

@@ -8,8 +8,12 @@ import { GUANXIANG_CAPTURE_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useSkillAvailability } from '@/state/hooks/skillHooks.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 
-/** The master has asked for a face or palm reading: its page opens once the user is here to see it. */
-export function usePhotoPageLaunch({ useChatPage }: ChatController) {
+/**
+ * The master has asked for a face or palm reading: its page opens once the user is here to see it. Draws nothing;
+ * as a hook of the page it would have the whole chat drawn again.
+ */
+export function PhotoPageLaunch({ controller }: { controller: ChatController }) {
+  const { useChatPage } = controller
   const place = useChatPage(({ isInCharge, place }) => (isInCharge ? place : null))
   const launch = useChatStore(chat => chat.pendingGuanxiangLaunch)
   const isAsked = usePageVisible() && place !== null && launch !== null
@@ -33,4 +37,6 @@ export function usePhotoPageLaunch({ useChatPage }: ChatController) {
       ...(photoFileIds && { photoFileIds }),
     })
   }, [isAsked, isPending, place, launch, data])
+
+  return null
 }
