@@ -18,16 +18,18 @@ const { measureFirstVisit } = await import('./bench/firstVisit.mjs')
 const { measureStreaming, PLAIN_TEXT_PAGE } = await import('./bench/streaming.mjs')
 
 const RUNS = 7
+const part = id => `[data-testid="${id}"]`
+/** `lastPart` is what each of them shows last. */
 const PAGES = [
-  { name: '(empty React page)' },
-  { name: 'Splash', path: '/' },
-  { name: 'Login', path: '/login' },
-  { name: 'Legal texts', path: '/legal' },
-  { name: 'Home', path: '/home', signedIn: true },
-  { name: 'Chat', path: '/chat', signedIn: true },
-  { name: 'Profile', path: '/profile/edit', signedIn: true },
-  { name: 'Relatives', path: '/profile/contacts', signedIn: true },
-  { name: 'Settings', path: '/profile/settings', signedIn: true },
+  { name: '(empty React page)', lastPart: 'p' },
+  { name: 'Splash', path: '/', lastPart: part('login.invite-grant-amount') },
+  { name: 'Login', path: '/login', lastPart: part('login.invite-grant-amount') },
+  { name: 'Legal texts', path: '/legal', lastPart: 'text=隐私与协议' },
+  { name: 'Home', path: '/home', lastPart: part('home.sanjie'), signedIn: true },
+  { name: 'Chat', path: '/chat', lastPart: part('chat.topic-reco'), signedIn: true },
+  { name: 'Profile', path: '/profile/edit', lastPart: part('subject-form.submit'), signedIn: true },
+  { name: 'Relatives', path: '/profile/contacts', lastPart: '[data-testid^="contact."]', signedIn: true },
+  { name: 'Settings', path: '/profile/settings', lastPart: part('settings.logout'), signedIn: true },
 ]
 
 const scratch = mkdtempSync(join(tmpdir(), 'tavik-bench-'))
@@ -52,9 +54,9 @@ const session = await signIn(backend.origin)
 const visits = PAGES.map(() => [])
 // In turn: whatever else the machine does meanwhile concerns every page alike.
 for (let run = 0; run < RUNS; run += 1) {
-  for (const [index, { path, signedIn }] of PAGES.entries()) {
+  for (const [index, { path, lastPart, signedIn }] of PAGES.entries()) {
     const url = path ? new URL(path, app.resolvedUrls.local[0]).href : empty.resolvedUrls.local[0]
-    visits[index].push(await measureFirstVisit(browser, url, signedIn ? session : null))
+    visits[index].push(await measureFirstVisit(browser, url, lastPart, signedIn ? session : null))
   }
 }
 const results = visits.map(medians)

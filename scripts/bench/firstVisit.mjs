@@ -1,11 +1,16 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { gzipSync } from 'node:zlib'
 import { openPhonePage, slowDown } from './slowPhone.mjs'
 
+/** What a page does after its last part has come: pictures, fonts, code for later. */
+const COMES_TO_REST_MS = 3000
+
 /**
- * Opens an address with an empty cache and waits until the page has come to rest.
+ * Opens an address with an empty cache and waits until the page has come to rest. `lastPart` is the element that
+ * comes last: on a busy machine the network pauses long before.
  * Watching costs every page the same time, also the empty one: compare only figures that were taken like this.
  */
-export async function measureFirstVisit(browser, url, storedSession) {
+export async function measureFirstVisit(browser, url, lastPart, storedSession) {
   const page = await openPhonePage(browser, storedSession)
   const busySeconds = await slowDown(page)
 
@@ -17,7 +22,8 @@ export async function measureFirstVisit(browser, url, storedSession) {
   const firstDrawing = await page.waitForFunction(
     () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
   )
-  await page.waitForLoadState('networkidle')
+  await page.locator(lastPart).first().waitFor()
+  await wait(COMES_TO_REST_MS)
 
   const busyMs = (await busySeconds()) * 1000
   const size = async kind =>
