@@ -10,7 +10,7 @@ import { usePresence } from '@/ui/usePresence.ts'
 import { createRitualRun } from './createRitualRun.ts'
 import type { LockedReport } from './RitualProps.ts'
 import { RitualStage } from './RitualStage.tsx'
-import { RITUAL_FRAMES } from './ritualFrames.ts'
+import { RITUAL_ROOMS } from './ritualRooms.ts'
 import './ritualRoom.css'
 
 /** As long as the room takes to fade. */
@@ -45,7 +45,7 @@ export default function ActiveRitualOverlay({
   const isOpen = ritual !== null
   const { shown, closing } = usePresence(isOpen, LEAVE_MS)
   const snapshot = useLastVisible(isOpen, ritual)
-  const frame = snapshot && RITUAL_FRAMES[snapshot.skillId]
+  const room = snapshot && RITUAL_ROOMS[snapshot.skillId]
   const isConfirmingBirth = ritual?.cursor === 'confirm_birth'
 
   useEffect(() => {
@@ -57,7 +57,7 @@ export default function ActiveRitualOverlay({
     if (pageShowRevision > 0 && isConfirmingBirth) run.recover().catch(() => {})
   }, [run, pageShowRevision, isConfirmingBirth])
 
-  const bars = isOpen ? frame?.bars : undefined
+  const bars = isOpen ? room?.bars : undefined
   const isVisible = usePageVisible()
   useEffect(() => {
     if (!bars || !isVisible) return
@@ -75,8 +75,8 @@ export default function ActiveRitualOverlay({
     void run.abort(isSilent ? { silent: true } : undefined).then(onAborted)
   }
 
-  if (!shown || !snapshot || !frame) return null
-  const [glow, edge] = frame.glow
+  if (!shown || !snapshot || !room) return null
+  const [glow, edge] = room.glow
   return (
     <div
       inert={closing}
@@ -85,12 +85,12 @@ export default function ActiveRitualOverlay({
         closing && 'tv-ritual-room-leaving',
       )}
       style={{ background: `radial-gradient(120% 80% at 50% 36%, ${glow} 0%, ${edge} 100%)` }}
-      {...testIdProps(frame.testIds[0])}
+      {...testIdProps(room.testIds[0])}
     >
       <RitualStage
         key={snapshot.runId}
         snapshot={snapshot}
-        frame={frame}
+        room={room}
         run={run}
         onGiveUp={() => giveUp(snapshot.skillId)}
         onOpenLockedReport={report => onOpenLockedReport(snapshot.skillId, report)}

@@ -11,18 +11,18 @@ import { RitualExitButton } from './RitualExitButton.tsx'
 import { RitualExitConfirm } from './RitualExitConfirm.tsx'
 import type { LockedReport, RitualProps } from './RitualProps.ts'
 import { RitualScreens } from './RitualScreens.tsx'
-import type { RitualFrame } from './ritualFrames.ts'
+import type { RitualRoom } from './ritualRooms.ts'
 
 interface RitualStageProps {
   snapshot: RitualSnapshot
-  frame: RitualFrame
+  room: RitualRoom
   run: RitualRun
   onGiveUp: () => void
   onOpenLockedReport: (report: LockedReport) => void
 }
 
 /** One run of a ritual: its screens, and the way out that is always there. */
-export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport }: RitualStageProps) {
+export function RitualStage({ snapshot, room, run, onGiveUp, onOpenLockedReport }: RitualStageProps) {
   const isAdvancing = run.usePosts(({ pending }) => pending > 0)
   const [isLeaving, setLeaving] = useState(false)
   const stepBack = useRef<(() => void) | null>(null)
@@ -45,7 +45,7 @@ export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport
     },
     onOpenLockedReport,
   }
-  const [, contentTestId, exitTestId] = frame.testIds
+  const [, contentTestId, exitTestId] = room.testIds
 
   return (
     <>
@@ -61,7 +61,7 @@ export function RitualStage({ snapshot, frame, run, onGiveUp, onOpenLockedReport
           <RitualScreens {...ritual} />
         </RitualStepBackContext>
       </div>
-      <RitualExitButton className={frame.exitClassName} onClick={handleExit} testId={exitTestId} />
+      <RitualExitButton className={room.exitClassName} onClick={handleExit} testId={exitTestId} />
       {isAdvancing && <AdvancePendingBar />}
       <RitualExitConfirm
         visible={isLeaving}

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import type { RitualSkill } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import type { RitualProps } from './RitualProps.ts'
-import { RITUAL_FRAMES } from './ritualFrames.ts'
+import { RITUAL_ROOMS } from './ritualRooms.ts'
 
 type Screens = ComponentType<RitualProps>
 
@@ -11,7 +11,7 @@ const loaded = new Map<RitualSkill, Screens>()
 export const loadedRitualScreens = (skillId: RitualSkill) => loaded.get(skillId) ?? null
 
 export async function loadRitualScreens(skillId: RitualSkill): Promise<Screens> {
-  const { default: screens } = await RITUAL_FRAMES[skillId].load()
+  const { default: screens } = await RITUAL_ROOMS[skillId].load()
   loaded.set(skillId, screens)
   return screens
 }

@@ -3,12 +3,12 @@ import type { RitualSkill } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import type { SystemBarTheme } from '@/platform/systemBars.ts'
 import type { RitualProps } from './RitualProps.ts'
 
-export interface RitualFrame {
+export interface RitualRoom {
   bars: SystemBarTheme
   /** The light in the room: the colour of its middle, and of its edges. */
   glow: readonly [string, string]
   /** Of the room, its content and the way out. */
-  testIds: readonly [frame: string, content: string, exit: string]
+  testIds: readonly [room: string, content: string, exit: string]
   /** The colours of the way out, where the ritual has its own. */
   exitClassName?: string
   /** The ritual's screens. */
@@ -18,7 +18,7 @@ export interface RitualFrame {
 const WARM_DARK = ['#322d26', '#18140f'] as const
 
 /** What the screen becomes while a ritual goes on. */
-export const RITUAL_FRAMES: Readonly<Record<RitualSkill, RitualFrame>> = {
+export const RITUAL_ROOMS: Readonly<Record<RitualSkill, RitualRoom>> = {
   'skill.bazi': {
     bars: 'ritual',
     glow: WARM_DARK,
