@@ -3,11 +3,9 @@ import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
-import { chosenMethod } from '@/payments/sale/PricedSale.ts'
-import { PaymentSheet } from '@/payments/sheet/PaymentSheet.tsx'
+import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CHAT_PAGE_PATH, CHECKOUT_PAGE_PATH, SUBSCRIPTION_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { WECHAT_WITHOUT_PRICE } from '@/shared/payments/PaymentPresentation.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { Typography } from '@/ui/Typography.tsx'
 import { positiveWholeNumber } from '../membership/activeOffers.ts'
@@ -48,34 +46,24 @@ function Cashier({ product }: { product: CheckoutProduct }) {
     overview,
     ...checkout
   } = useCheckout(product)
-  const { sale } = controller
-  const method = sale && chosenMethod(sale)
   const months = positiveWholeNumber(entry?.cycleMonths)
   const term = product.isUpgrade ? '支付后立即升档' : months && `${months} 个月`
   const { next, nextLabel, ...result } = checkoutResult(overview ?? null, { productName, providerName })
   const goOn = () => (next === 'chat' ? routeNavigator.reLaunch(CHAT_PAGE_PATH) : openSubscriptions())
 
   return (
-    <PaymentSheet
-      stage={stage}
-      payload={method?.selectedPresentation ?? WECHAT_WITHOUT_PRICE}
+    <SaleSheet
+      controller={{ ...controller, stage, close: backOrHome }}
+      showsUnpriced
       offer={{
         ...MEMBERSHIP_LOOK,
         name: product.slot ? `${productName} 会员` : productName,
-        sub: [term, providerName, !sale && '实际以微信支付页金额为准'].filter(Boolean).join(' · '),
+        sub: [term, providerName, !controller.sale && '实际以微信支付页金额为准'].filter(Boolean).join(' · '),
       }}
-      priceChangeNotice={sale?.priceChangeNotice}
-      paymentMethods={sale?.preview.paymentMethods}
-      selectedPreviewFingerprint={method?.selectedPreviewFingerprint}
-      onSelectPaymentMethod={controller.selectMethod}
       payDisabledReason={checkout.blockedReason}
       notice={checkout.notice}
       success={{ ...result, actions: [{ label: nextLabel, primary: true, onPress: goOn }] }}
       onSuccessDismiss={openSubscriptions}
-      onPay={() => void controller.pay()}
-      onRetry={controller.retry}
-      onClose={backOrHome}
-      onStalled={controller.stall}
     />
   )
 }

@@ -1,12 +1,10 @@
 import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
-import { chosenMethod } from '@/payments/sale/PricedSale.ts'
+import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
-import { PaymentSheet } from '@/payments/sheet/PaymentSheet.tsx'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
-import { WECHAT_WITHOUT_PRICE } from '@/shared/payments/PaymentPresentation.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { goHome, HandoffNotice } from './HandoffNotice.tsx'
 import { useHandoffPayment } from './useHandoffPayment.ts'
@@ -24,26 +22,21 @@ export function HandoffCashier({ handoff, readiness }: HandoffCashierProps) {
   if (refusal) return <HandoffNotice kind="failed" message={refusal} />
   if (!sale && stage === 'method') return <HandoffLoading readiness={readiness} />
 
-  const method = sale && chosenMethod(sale)
   const termsVersion = sale?.preview.recurringRenewal?.termsVersion
   const notice = failure
     ? { message: failure, onAction() {} }
     : readiness.notice && { ...readiness.notice, onAction: () => void readiness.refresh() }
   return (
     <div {...testIdProps('payment-handoff.state.confirming')}>
-      <PaymentSheet
-        stage={stage}
-        payload={method?.selectedPresentation ?? WECHAT_WITHOUT_PRICE}
+      <SaleSheet
+        controller={{ ...payment, close: backOrHome }}
+        showsUnpriced
         offer={{ name: product.title, sub: `数量 × ${product.purchaseQuantity}`, ...emblemOf(intent) }}
         renewNote={
           renewsItself(intent)
             ? `开通后将按周期自动续费，可随时在「订阅管理」关闭。条款版本 ${termsVersion}`
             : undefined
         }
-        priceChangeNotice={sale?.priceChangeNotice}
-        paymentMethods={sale?.preview.paymentMethods}
-        selectedPreviewFingerprint={method?.selectedPreviewFingerprint}
-        onSelectPaymentMethod={payment.selectMethod}
         payDisabledReason={
           readiness.paymentUnavailableMessage ?? (isPricing ? CASHIER_TEXTS.pricing : undefined)
         }
@@ -53,10 +46,6 @@ export function HandoffCashier({ handoff, readiness }: HandoffCashierProps) {
           actions: [{ label: CASHIER_TEXTS.successDone, primary: true, onPress: goHome }],
         }}
         onSuccessDismiss={goHome}
-        onPay={payment.pay}
-        onRetry={payment.retry}
-        onClose={backOrHome}
-        onStalled={payment.stall}
       />
     </div>
   )

@@ -101,7 +101,7 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     isPricing,
     stage,
     failure,
-    pay: () => void run(pay),
+    pay: () => run(pay),
     retry() {
       setFailure(null)
       advance({ type: 'retry' })

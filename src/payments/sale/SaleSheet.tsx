@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react'
+import { WECHAT_WITHOUT_PRICE } from '@/shared/payments/PaymentPresentation.ts'
 import { PaymentSheet } from '../sheet/PaymentSheet.tsx'
 import { chosenMethod, type PricedSale } from './PricedSale.ts'
 import type { SaleController } from './useSale.ts'
@@ -9,21 +10,23 @@ interface SaleSheetProps
     'offer' | 'quantity' | 'renewNote' | 'success' | 'onSuccessDismiss' | 'notice' | 'payDisabledReason'
   > {
   controller: SaleController<PricedSale>
+  /** The order stands there before its price is known. Else nothing is drawn until then. */
+  showsUnpriced?: boolean
 }
 
-/** The payment sheet for an order. Draws nothing while there is nothing to pay. */
-export function SaleSheet({ controller, ...content }: SaleSheetProps) {
+/** The payment sheet for an order. */
+export function SaleSheet({ controller, showsUnpriced, ...content }: SaleSheetProps) {
   const { sale, stage } = controller
-  if (!sale) return null
-  const { selectedPresentation, selectedPreviewFingerprint } = chosenMethod(sale)
+  if (!sale && !showsUnpriced) return null
+  const method = sale && chosenMethod(sale)
   return (
     <PaymentSheet
       {...content}
       stage={stage}
-      payload={selectedPresentation}
-      priceChangeNotice={sale.priceChangeNotice}
-      paymentMethods={sale.preview.paymentMethods}
-      selectedPreviewFingerprint={selectedPreviewFingerprint}
+      payload={method?.selectedPresentation ?? WECHAT_WITHOUT_PRICE}
+      priceChangeNotice={sale?.priceChangeNotice}
+      paymentMethods={sale?.preview.paymentMethods}
+      selectedPreviewFingerprint={method?.selectedPreviewFingerprint}
       onSelectPaymentMethod={controller.selectMethod}
       onPay={() => void controller.pay()}
       onRetry={controller.retry}
