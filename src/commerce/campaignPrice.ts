@@ -1,4 +1,3 @@
-import { currencySymbol, formatMinorUnits } from '@/shared/money.ts'
 import { isPositiveCount } from '@/shared/values.ts'
 
 interface CampaignOffer {
@@ -20,7 +19,3 @@ export function campaignCents(offer: CampaignOffer): number | null {
     ? campaignPriceCents
     : null
 }
-
-/** Whole prices without decimals, others with two: ¥10, ¥9.90. */
-export const shortPriceText = (minorUnits: number | string, currency?: string) =>
-  currencySymbol(currency) + (formatMinorUnits(String(minorUnits))?.replace(/\.00$/, '') ?? '')

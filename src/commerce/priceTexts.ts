@@ -12,6 +12,10 @@ export function priceCentsText(cents: number): string {
   return yuan.replace(/\.?0+$/, '')
 }
 
+/** Whole prices without decimals, others with two: ¥10, ¥9.90. */
+export const shortPriceText = (minorUnits: number | string, currency?: string) =>
+  currencySymbol(currency) + (formatMinorUnits(String(minorUnits))?.replace(/\.00$/, '') ?? '')
+
 const isDollars = (currency?: string) => currencySymbol(currency) === '$'
 
 export const formatPriceWithSymbol = (amount: string, currency?: string) =>

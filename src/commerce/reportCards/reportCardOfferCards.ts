@@ -2,7 +2,8 @@ import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
 import { REPORT_NOUNS, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
-import { campaignCents, listCents, shortPriceText } from '../campaignPrice.ts'
+import { campaignCents, listCents } from '../campaignPrice.ts'
+import { shortPriceText } from '../priceTexts.ts'
 import { INVENTORY_LIST_TYPES } from './inventoryRows.ts'
 
 /** One card or pack on the buy page. */
