@@ -1,3 +1,4 @@
+import { clock } from '@/shared/clock.ts'
 import { dayTimeLabel, parseTime } from '@/shared/dateTexts.ts'
 import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { classNames } from '@/ui/classNames.ts'
@@ -89,5 +90,5 @@ const ReportName = ({ report }: { report: ReportListRow }) => (
 
 function subjectDateLabel({ subjectName, generatedAt }: ReportListRow): string {
   const time = parseTime(generatedAt)
-  return [subjectName?.trim() || '我', time && dayTimeLabel(time, new Date())].filter(Boolean).join(' · ')
+  return [subjectName?.trim() || '我', time && dayTimeLabel(time, new Date(clock.now()))].filter(Boolean).join(' · ')
 }
