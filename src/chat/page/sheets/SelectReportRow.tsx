@@ -90,5 +90,7 @@ const ReportName = ({ report }: { report: ReportListRow }) => (
 
 function subjectDateLabel({ subjectName, generatedAt }: ReportListRow): string {
   const time = parseTime(generatedAt)
-  return [subjectName?.trim() || '我', time && dayTimeLabel(time, new Date(clock.now()))].filter(Boolean).join(' · ')
+  return [subjectName?.trim() || '我', time && dayTimeLabel(time, new Date(clock.now()))]
+    .filter(Boolean)
+    .join(' · ')
 }
