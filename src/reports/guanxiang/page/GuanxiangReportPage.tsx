@@ -1,4 +1,3 @@
-import type { ReportPhoto } from '@/api/reportEndpoints.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
@@ -10,13 +9,13 @@ import { PhotoBox } from '../photo/PhotoBox.tsx'
 import { GuanxiangReport } from '../sections/GuanxiangReport.tsx'
 import { GuanxiangReportView } from '../structured/GuanxiangReportView.tsx'
 import { type GuanxiangReportData, guanxiangReportKind } from './guanxiangReportKind.ts'
-import { useGuanxiangReport } from './useGuanxiangReport.ts'
+import { type ReportPhotos, useGuanxiangReport } from './useGuanxiangReport.ts'
 
 function GuanxiangReportPage() {
   const query = usePageQuery()
   const { report, photos } = useGuanxiangReport(query)
   const { state } = report
-  const lockedPhoto = lockedReportPhoto(photos)
+  const lockedPhoto = photos && lockedReportPhoto(photos)
   return (
     <ReportFrame
       kind={guanxiangReportKind}
@@ -24,7 +23,7 @@ function GuanxiangReportPage() {
       artifactId={query.artifactId ?? ''}
       name={state.kind === 'shown' ? reportName(state.data) : undefined}
       aboveLock={
-        lockedPhoto && (
+        lockedPhoto !== undefined && (
           <div className="mx-auto -mb-44 w-full max-w-440 px-64 pt-20">
             <PhotoBox photoUrl={lockedPhoto} alt="观相照片" />
           </div>
@@ -39,16 +38,15 @@ function GuanxiangReportPage() {
 const reportName = ({ form, report }: GuanxiangReportData) =>
   form === 'sections' ? report.title : guanxiangBranchTitle(report.variant)
 
-function GuanxiangContent({ data, photos }: { data: GuanxiangReportData; photos: readonly ReportPhoto[] }) {
+function GuanxiangContent({ data, photos }: { data: GuanxiangReportData; photos: ReportPhotos }) {
   const { variant } = data.report
-  if (data.form === 'sections') {
-    return <GuanxiangReport report={data.report} photoUrl={photoForVariant(photos, variant)} />
-  }
+  const photoUrl = photos && photoForVariant(photos, variant)
+  if (data.form === 'sections') return <GuanxiangReport report={data.report} photoUrl={photoUrl} />
   const { anchorPalmRole } = data.report
-  const { url, roleMatched } =
-    variant === 'palm' && anchorPalmRole
-      ? photoForPalmRole(photos, anchorPalmRole)
-      : { url: photoForVariant(photos, variant), roleMatched: true }
+  if (!photos || variant === 'face' || !anchorPalmRole) {
+    return <GuanxiangReportView report={data.report} photoUrl={photoUrl} />
+  }
+  const { url, roleMatched } = photoForPalmRole(photos, anchorPalmRole)
   return <GuanxiangReportView report={data.report} photoUrl={url} photoAnchorsSafe={roleMatched} />
 }
 

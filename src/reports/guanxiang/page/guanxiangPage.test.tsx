@@ -56,13 +56,21 @@ test('the marks of one hand are never drawn on the other', async () => {
   act(() => pageStack.back())
   await open(palm, photoOf('left'))
   expect(photo()).toBe('/left.jpg')
-  expect(screen.queryByText('太阳丘')).toBeNull()
+  expect(screen.queryByRole('button', { name: '太阳丘' })).toBeNull()
+  expect(screen.getByText('名声在外')).toBeTruthy()
 })
 
-test('without its photos a report is read all the same', async () => {
-  await open(palm, () => Promise.reject(new Error('offline')))
-  expect(photo()).toBeUndefined()
+test('a report is read before its photos are known, and says in words what they would carry', async () => {
+  let fail = (_: Error) => {}
+  await open(palm, () => new Promise((_, reject) => (fail = reject)))
+  expect(photo()).toBeNull()
   expect(screen.getByText('稳中有进')).toBeTruthy()
+  expect(screen.getByTestId('guanxiang.report.canvas')).toBeTruthy()
+
+  await act(async () => fail(new Error('offline')))
+  expect(screen.queryByTestId('guanxiang.report.canvas')).toBeNull()
+  expect(screen.getByText('掌厚线清')).toBeTruthy()
+  expect(screen.getByText('名声在外')).toBeTruthy()
 })
 
 test('titled texts are sorted into what sums up and the rest', async () => {
@@ -80,6 +88,14 @@ test('titled texts are sorted into what sums up and the rest', async () => {
   expect(texts()).toEqual(['光线均匀', '诚恳', '稳', '重情'])
 
   act(() => pageStack.back())
-  await open({ sections: sections.slice(3), cardSummary: '重情' }, async () => ({ photos: [] }))
+  await open({ sections: sections.slice(3), cardSummary: '重情' }, photoOf('left'))
   expect(screen.getByText('切到「完整」查看全部解读。')).toBeTruthy()
+})
+
+test.each([
+  { name: 'as their own section', sections: [{ title: '一句话总评', text: '重情' }] },
+  { name: 'only on the photo', sections: [{ title: '性情', text: '诚恳' }] },
+])('without a photo titled texts say the summary that stands $name', async ({ sections }) => {
+  await open({ sections, cardSummary: '重情' }, async () => ({ photos: [] }))
+  expect(screen.getByText('重情')).toBeTruthy()
 })

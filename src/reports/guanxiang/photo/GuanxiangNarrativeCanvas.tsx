@@ -7,7 +7,7 @@ import { layoutAnchorLabels } from './layoutAnchorLabels.ts'
 import { KindTag, PhotoBox, SummaryBand } from './PhotoBox.tsx'
 
 interface GuanxiangNarrativeCanvasProps {
-  photoUrl: string
+  photoUrl: string | null
   anchors: readonly PhotoAnchor[]
   variant: GuanxiangBranch
   oneLiner?: string

@@ -9,7 +9,7 @@ import { KindTag, PhotoBox, SummaryBand } from './PhotoBox.tsx'
 
 interface GuanxiangPhotoCanvasProps
   extends Pick<GuanxiangStructuredReport, 'variant' | 'photoClarity' | 'cardSummary'> {
-  photoUrl: string
+  photoUrl: string | null
   anchors: readonly PhotoAnchor[]
 }
 

@@ -5,8 +5,11 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 /** How phones take them. */
 const USUAL_ASPECT = 3 / 4
 
+/** Null until it is known: its place stays free. Absent where there is no photo. */
+export type PhotoUrl = string | null | undefined
+
 interface PhotoBoxProps {
-  photoUrl: string
+  photoUrl: string | null
   alt: string
   children?: ReactNode
 }
@@ -30,7 +33,7 @@ export function PhotoBox({ photoUrl, alt, children }: PhotoBoxProps) {
           'absolute inset-0 -z-10 size-full object-contain transition-opacity duration-200',
           !isLoaded && 'opacity-0',
         )}
-        src={photoUrl}
+        src={photoUrl ?? undefined}
         alt={alt}
         draggable={false}
         onLoad={({ currentTarget: { naturalWidth, naturalHeight } }) =>

@@ -4,7 +4,8 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import type { GuanxiangNarrativeReport } from '../data/GuanxiangReportData.ts'
 import { GuanxiangSheet, PhotoPlace } from '../GuanxiangSheet.tsx'
 import { GuanxiangNarrativeCanvas } from '../photo/GuanxiangNarrativeCanvas.tsx'
-import { groupNarrativeSections, isVerdict } from './groupNarrativeSections.ts'
+import type { PhotoUrl } from '../photo/PhotoBox.tsx'
+import { groupNarrativeSections, isVerdict, summaryAsSection } from './groupNarrativeSections.ts'
 import { GuanxiangSectionCard, GuanxiangTopicCard, GuanxiangVerdictCallout } from './sectionCards.tsx'
 
 const LAYERS = [
@@ -19,12 +20,14 @@ const HEALTH_NOTE =
 
 interface GuanxiangReportProps {
   report: GuanxiangNarrativeReport
-  photoUrl?: string
+  photoUrl?: PhotoUrl
 }
 
 /** The report in titled texts: at a glance first, in full on request. */
-export function GuanxiangReport({ report, photoUrl }: GuanxiangReportProps) {
+export function GuanxiangReport({ report: written, photoUrl }: GuanxiangReportProps) {
   const [layer, setLayer] = useState<Layer>('summary')
+  const hasPhoto = photoUrl !== undefined
+  const report = hasPhoto ? written : summaryAsSection(written)
   const { title, variant, anchors, cardSummary, subjectLabel } = report
   const photoNote = groupNarrativeSections(report).meta[0]?.text
   return (
@@ -33,7 +36,7 @@ export function GuanxiangReport({ report, photoUrl }: GuanxiangReportProps) {
       subject={subjectLabel}
       notes={variant === 'face' ? [FACE_NOTE, HEALTH_NOTE] : [HEALTH_NOTE]}
     >
-      {photoUrl && (
+      {hasPhoto && (
         <PhotoPlace>
           <GuanxiangNarrativeCanvas
             photoUrl={photoUrl}

@@ -14,3 +14,14 @@ export const groupNarrativeSections = ({ sections }: GuanxiangNarrativeReport) =
   summary: sections.filter(isSummary),
   detail: sections.filter(section => !isAboutPhoto(section) && !isSummary(section)),
 })
+
+/** Where no photo carries the summary, the texts have to say it. */
+export function summaryAsSection(report: GuanxiangNarrativeReport): GuanxiangNarrativeReport {
+  const { cardSummary, sections } = report
+  const isWritten = !cardSummary || sections.some(isVerdict)
+  return {
+    ...report,
+    cardSummary: undefined,
+    sections: isWritten ? sections : [{ title: VERDICT_TITLE, text: cardSummary }, ...sections],
+  }
+}

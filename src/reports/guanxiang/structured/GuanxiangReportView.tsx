@@ -1,21 +1,24 @@
 import type { ReactNode } from 'react'
 import { guanxiangBranchTitle } from '@/shared/reports/reportTypes.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import type { GuanxiangStructuredReport } from '../data/GuanxiangReportData.ts'
+import type { GuanxiangStructuredReport, PhotoAnchor } from '../data/GuanxiangReportData.ts'
 import { CinnabarBar, GuanxiangSheet, PhotoPlace } from '../GuanxiangSheet.tsx'
 import { GuanxiangPhotoCanvas } from '../photo/GuanxiangPhotoCanvas.tsx'
+import type { PhotoUrl } from '../photo/PhotoBox.tsx'
+import { GuanxiangVerdictCallout } from '../sections/sectionCards.tsx'
 import { GuanxiangAdvice } from './GuanxiangAdvice.tsx'
 import { GuanxiangDimensionCard } from './GuanxiangDimensionCard.tsx'
 import { GuanxiangMainLines, GuanxiangPalmMounts } from './GuanxiangPalmParts.tsx'
 import { GuanxiangPortraitCard } from './GuanxiangPortraitCard.tsx'
 import { GuanxiangSantingCard } from './GuanxiangSantingCard.tsx'
 import { GuanxiangWuguanRow } from './GuanxiangWuguanRow.tsx'
+import { PartReadings } from './PartReadings.tsx'
 
 const NOTE = '本报告按当前照片判断;仅相理关注方向,非医疗诊断。人生阶段为宽泛趋势,不推精确年份。'
 
 interface GuanxiangReportViewProps {
   report: GuanxiangStructuredReport
-  photoUrl?: string
+  photoUrl?: PhotoUrl
   /** False where the photo isn't the one that the anchors were placed on. */
   photoAnchorsSafe?: boolean
 }
@@ -24,9 +27,11 @@ interface GuanxiangReportViewProps {
 export function GuanxiangReportView({ report, photoUrl, photoAnchorsSafe = true }: GuanxiangReportViewProps) {
   const { variant, subject, santing, wuguan, wuguanSummary, palmMounts, topics, mainLines, advice, moles } =
     report
+  const hasPhoto = photoUrl !== undefined
+  const untoldParts = hasPhoto && photoAnchorsSafe ? [] : partsOf(report.anchors)
   return (
     <GuanxiangSheet title={guanxiangBranchTitle(variant)} subject={subjectLine(subject)} notes={[NOTE]}>
-      {photoUrl && (
+      {hasPhoto ? (
         <PhotoPlace>
           <GuanxiangPhotoCanvas
             {...report}
@@ -34,6 +39,13 @@ export function GuanxiangReportView({ report, photoUrl, photoAnchorsSafe = true 
             anchors={photoAnchorsSafe ? report.anchors : []}
           />
         </PhotoPlace>
+      ) : (
+        <GuanxiangVerdictCallout text={report.cardSummary} />
+      )}
+      {untoldParts.length > 0 && (
+        <div className="mt-12">
+          <PartReadings parts={untoldParts} tid="guanxiang.report.anchor" />
+        </div>
       )}
       {santing && (
         <Section title="面部比例">
@@ -94,6 +106,12 @@ export function GuanxiangReportView({ report, photoUrl, photoAnchorsSafe = true 
     </GuanxiangSheet>
   )
 }
+
+/** What the marks on the photo say when they are tapped. */
+const partsOf = (anchors: readonly PhotoAnchor[]) =>
+  anchors.flatMap(({ part, detail, reading }) =>
+    part && (detail || reading) ? [{ part, note: detail, reading }] : [],
+  )
 
 const subjectLine = ({ label, sex, age }: GuanxiangStructuredReport['subject']) =>
   [label, sex, age !== undefined && `${age}岁`].filter(Boolean).join(' · ')
