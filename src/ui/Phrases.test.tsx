@@ -17,3 +17,8 @@ test.each([
   expect([...container.children].map(phrase => phrase.textContent)).toEqual(phrases)
   expect(container.textContent).toBe(text)
 })
+
+test('a line break stays one', () => {
+  const { container } = render(<Phrases>{'愿你安\n愿你宁。\n\n岑'}</Phrases>)
+  expect(container.innerHTML.replaceAll(/<span[^>]*>|<\/span>/g, '')).toBe('愿你安<br>愿你宁。<br><br>岑')
+})

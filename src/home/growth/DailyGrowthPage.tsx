@@ -59,9 +59,7 @@ const GrowthArticle = ({ article }: { article: GrowthFeedItem }) => (
     <h2 className="mt-16 text-balance text-center font-brush font-semibold text-22 text-ink leading-[1.4]">
       「{article.title}」
     </h2>
-    <p className="tv-prose mt-20 w-full whitespace-pre-line font-keben text-16 text-ink-warm-70 leading-[2]">
-      {article.body}
-    </p>
+    <p className="tv-prose mt-20 w-full font-keben text-16 text-ink-warm-70 leading-[2]">{article.body}</p>
     {article.meta && (
       <p className="mt-24 w-full border-hair-ink-06 border-t pt-12 text-center font-ui text-11 text-ink-warm-42 leading-[1.5]">
         {article.meta}

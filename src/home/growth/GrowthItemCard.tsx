@@ -39,7 +39,7 @@ export function GrowthItemCard({ card, last, compact, onClick }: GrowthItemCardP
         <h3 className="font-brush font-semibold text-15 text-ink leading-[1.4]">{title}</h3>
         <p
           className={classNames(
-            'tv-prose font-keben text-13 text-ink-warm-60',
+            'tv-prose whitespace-normal font-keben text-13 text-ink-warm-60',
             compact ? 'leading-[1.6]' : 'leading-[1.7]',
           )}
         >

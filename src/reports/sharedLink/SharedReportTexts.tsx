@@ -55,7 +55,7 @@ export const Paragraphs = ({ texts }: { texts: readonly string[] }) => (
   <div className="flex flex-col gap-14">
     {texts.map((text, index) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a text may come twice
-      <p key={index} className="tv-prose whitespace-pre-line text-16 leading-[1.85]">
+      <p key={index} className="tv-prose text-16 leading-[1.85]">
         {text}
       </p>
     ))}

@@ -81,7 +81,7 @@ export function ZeshiReport({ rz, narrative, narrativePending, onFixBirth, onWid
         {narrativePending ? (
           <p className="text-15 text-ink-ghost leading-[1.85]">老师正在重写…</p>
         ) : (
-          <div className="flex flex-col gap-10 whitespace-pre-line text-15 leading-[1.85]">
+          <div className="flex flex-col gap-10 text-15 leading-[1.85]">
             {(narrative || DEFAULT_NARRATIVE).split(/\n\s*\n/).map((paragraph, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: a report's paragraphs keep their order
               <p key={index} className="tv-prose">

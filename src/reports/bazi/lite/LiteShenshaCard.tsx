@@ -6,10 +6,11 @@ import { LiteParagraphs } from './LiteParagraphs.tsx'
 export function LiteShenshaCard({ chart, llm }: { chart: BirthChart; llm: MingshuReportBody }) {
   const stars = shenshaRarityList(countShensha(chart, llm.shenSha.byPillar))
   if (stars.length === 0) return null
+  const words = llm.baihua.shensha.trim()
   return (
     <LiteCard title="神煞">
       <p className="-mt-6 select-none font-body text-12 text-ink-faint">百分比为出现概率，越低越稀有。</p>
-      <ul className="mt-12 mb-16 flex select-none flex-wrap gap-8">
+      <ul className="mt-12 flex select-none flex-wrap gap-8">
         {stars.map(({ name, count, pctText }) => (
           <li
             key={name}
@@ -21,7 +22,11 @@ export function LiteShenshaCard({ chart, llm }: { chart: BirthChart; llm: Mingsh
           </li>
         ))}
       </ul>
-      <LiteParagraphs texts={[llm.baihua.shensha]} />
+      {words && (
+        <div className="mt-16">
+          <LiteParagraphs texts={[words]} />
+        </div>
+      )}
     </LiteCard>
   )
 }

@@ -65,6 +65,10 @@ test('years stand in their order; one alone draws no line', () => {
     ...['2026', '2027', '2029', '2026', '2027'],
   ])
   cleanup()
+  const decade = Array.from({ length: 11 }, (_, index) => ({ ...first, year: 2026 + index }))
+  draw({ liuNianNotes: decade })
+  expect(screen.getAllByText(/^[23]\d$/)).toHaveLength(11)
+  cleanup()
   draw({ liuNianNotes: [first] }, { generatedAt: '' })
   expect(cards()).not.toContain('流年趋势图')
 })

@@ -52,7 +52,7 @@ export function GuanxiangReport({ report: written, photoUrl }: GuanxiangReportPr
       </div>
       {photoNote && (
         <p
-          className="tv-prose mb-12 whitespace-pre-line rounded-10 border border-hair px-14 py-10 text-13 text-ink-faint leading-[1.7]"
+          className="tv-prose mb-12 rounded-10 border border-hair px-14 py-10 text-13 text-ink-faint leading-[1.7]"
           {...testIdProps('guanxiang.report.photo-note')}
         >
           {photoNote}

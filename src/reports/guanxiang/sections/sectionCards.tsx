@@ -20,7 +20,7 @@ export const GuanxiangSectionCard = ({
     </h2>
     <p
       className={classNames(
-        'tv-prose whitespace-pre-line',
+        'tv-prose',
         emphatic ? 'font-semibold text-16 text-ink leading-[1.625]' : 'text-15 text-ink-soft leading-[1.667]',
       )}
     >
@@ -42,7 +42,7 @@ export const GuanxiangTopicCard = ({ index, title, text }: NarrativeSection & { 
       </span>
       {title}
     </h2>
-    <p className="tv-prose whitespace-pre-line text-14 text-ink-soft leading-[1.75]">{text}</p>
+    <p className="tv-prose text-14 text-ink-soft leading-[1.75]">{text}</p>
   </section>
 )
 
@@ -55,6 +55,6 @@ export const GuanxiangVerdictCallout = ({ text }: { text: string }) => (
       <CinnabarBar />
       {VERDICT_TITLE}
     </h2>
-    <p className="tv-prose whitespace-pre-line font-semibold text-16 leading-[1.7]">{text}</p>
+    <p className="tv-prose font-semibold text-16 leading-[1.7]">{text}</p>
   </section>
 )

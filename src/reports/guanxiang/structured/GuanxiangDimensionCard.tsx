@@ -18,7 +18,7 @@ export function GuanxiangDimensionCard({ dim }: { dim: GuanxiangDimension }) {
         </span>
         {name}
       </h3>
-      <p className="tv-prose mt-10 whitespace-pre-line text-15 leading-[1.75]">{conclusion}</p>
+      <p className="tv-prose mt-10 text-15 leading-[1.75]">{conclusion}</p>
       {hasTimeline && <GuanxiangStageTimeline stages={stages} />}
       {!hasTimeline && featureWords.length > 0 && (
         <div className="mt-12 flex flex-wrap gap-6" {...testIdProps('guanxiang.report.dim.feat')}>

@@ -18,6 +18,6 @@ export const GuanxiangPortraitCard = ({ index, verdict, body }: GuanxiangPortrai
       </span>
       {verdict}
     </h3>
-    <p className="tv-prose mt-8 whitespace-pre-line text-15 text-ink-soft leading-[1.75]">{body}</p>
+    <p className="tv-prose mt-8 text-15 text-ink-soft leading-[1.75]">{body}</p>
   </div>
 )

@@ -1,6 +1,7 @@
 import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import { classNames } from '@/ui/classNames.ts'
 import type { FlowYearNote, YearTone } from '../../data/MingshuReportData.ts'
+import { trendYearLabel } from '../../data/trendYearLabel.ts'
 import { trendPointLeftPercent, trendToneTopPercent } from './trendChart.ts'
 
 const TREND_TONE_COLORS: Record<YearTone, string> = { good: '#3f7a4e', neutral: '#b6a583', bad: '#b4543f' }
@@ -44,7 +45,8 @@ export function LiteTrendMarkers({ pts, todayYear }: LiteTrendMarkersProps) {
           const isToday = year === todayYear
           return (
             <span
-              key={year}
+              // biome-ignore lint/suspicious/noArrayIndexKey: a year may come twice
+              key={index}
               className={classNames(
                 '-translate-x-1/2 -translate-y-1/2 absolute rounded-full',
                 isToday ? 'size-12' : 'size-8',
@@ -62,14 +64,15 @@ export function LiteTrendMarkers({ pts, todayYear }: LiteTrendMarkersProps) {
       <div className="absolute inset-x-0 top-full -mt-6 h-14">
         {pts.map((entry, index) => (
           <span
-            key={entry.year}
+            // biome-ignore lint/suspicious/noArrayIndexKey: a year may come twice
+            key={index}
             className={classNames(
               '-translate-x-1/2 absolute font-ui text-10 tabular-nums leading-14 tracking-[-0.03em]',
               yearColor(entry) !== PLAIN_YEAR_COLOR && 'font-bold',
             )}
             style={{ left: `${trendPointLeftPercent(index, pts.length)}%`, color: yearColor(entry) }}
           >
-            {entry.year}
+            {trendYearLabel(entry.year, pts.length)}
           </span>
         ))}
       </div>

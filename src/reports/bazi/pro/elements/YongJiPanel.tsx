@@ -1,6 +1,7 @@
 import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import { elementKeyInText } from '@/shared/charts/chartSymbols.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { designPx } from '@/ui/tokens/designPx.ts'
 import { wuxingHex } from '@/ui/tokens/wuxing.ts'
 import type { ElementNote, MingshuReportBody } from '../../data/MingshuReportData.ts'
 import { elementCharOf } from '../../data/usefulElements.ts'
@@ -85,10 +86,10 @@ function ElementCard({ ordinal, element, note }: ElementNote & { ordinal: string
         {character}
       </span>
       <span
-        className="flex size-44 shrink-0 select-none items-center justify-center rounded-full border text-20"
+        className="flex size-44 shrink-0 select-none items-center justify-center rounded-full border"
         style={{ color, background: `${color}14`, borderColor: `${color}55` }}
       >
-        {character}
+        <BadgeText>{character}</BadgeText>
       </span>
       <div className="relative min-w-0 flex-1">
         <h4 className="select-none font-ui text-12" style={{ color }}>
@@ -97,5 +98,18 @@ function ElementCard({ ordinal, element, note }: ElementNote & { ordinal: string
         <p className="tv-prose mt-3 text-14 leading-[1.75]">{note}</p>
       </div>
     </div>
+  )
+}
+
+/** One large character; a longer text fills the badge as a square of smaller ones. */
+function BadgeText({ children }: { children: string }) {
+  const columns = Math.ceil(Math.sqrt(Array.from(children).length))
+  return (
+    <span
+      className="break-all text-center leading-[1.1]"
+      style={{ width: `${columns}em`, fontSize: designPx(columns > 1 ? 28 / columns : 20) }}
+    >
+      {children}
+    </span>
   )
 }

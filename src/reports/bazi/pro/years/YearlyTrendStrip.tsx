@@ -1,10 +1,8 @@
 import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import type { FlowYearNote } from '../../data/MingshuReportData.ts'
+import { trendYearLabel } from '../../data/trendYearLabel.ts'
 import { proTrendLeft, proTrendTop, yearlyTrendBackground } from './yearlyTrend.ts'
 import { YEAR_TONE_PALETTE } from './yearTones.ts'
-
-/** With more of them, two digits each have to do. */
-const MOST_FULL_YEARS = 10
 
 /** How the years go up and down. */
 export function YearlyTrendStrip({ notes }: { notes: readonly FlowYearNote[] }) {
@@ -40,7 +38,7 @@ export function YearlyTrendStrip({ notes }: { notes: readonly FlowYearNote[] }) 
             className="-translate-x-1/2 absolute"
             style={{ left: left(index) }}
           >
-            {years.length > MOST_FULL_YEARS ? String(year).slice(-2) : year}
+            {trendYearLabel(year, years.length)}
           </span>
         ))}
       </div>
