@@ -115,6 +115,31 @@ test('after a lost answer the server is asked for the report before it writes an
   await vi.waitFor(() => expect(pageStack.top()?.query).toEqual({ artifactId: 'new' }))
 })
 
+test('a request that failed at once never arrived: the next one is sent without a look', async () => {
+  generate.mockRejectedValueOnce(new HttpError('network', ''))
+  await open(`${MINGSHU_PAGE_PATH}?subjectId=offline`)
+  await screen.findByText('网络连接异常，')
+  generate.mockResolvedValueOnce({ ...written, artifactId: 'new' })
+  fireEvent.click(screen.getByText('重试'))
+  await vi.waitFor(() => expect(pageStack.top()?.query).toEqual({ artifactId: 'new' }))
+  expect(listArtifacts).not.toHaveBeenCalled()
+})
+
+test.each([
+  { startedSecondsAgo: 179, written: 0 },
+  { startedSecondsAgo: 181, written: 1 },
+])(
+  'a report that was ordered $startedSecondsAgo s ago is ordered again: $written',
+  async ({ startedSecondsAgo, written: expected }) => {
+    generate.mockReturnValue(new Promise(() => {}))
+    listArtifacts.mockResolvedValue(listOf())
+    const key = `${startedSecondsAgo}`
+    await keepWritingMark({ key: `${key} `, startedAtMs: Date.now() - startedSecondsAgo * 1000 })
+    await open(`${MINGSHU_PAGE_PATH}?subjectId=${key}`)
+    expect(generate).toHaveBeenCalledTimes(expected)
+  },
+)
+
 test('a reload while the report is being written waits for it', async () => {
   vi.spyOn(clock, 'after').mockImplementation((_, task) => {
     queueMicrotask(task)

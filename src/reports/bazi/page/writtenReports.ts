@@ -9,21 +9,23 @@ import { keepWritingMark, readWritingMark, removeWritingMark } from './writingMa
 
 type WrittenReport = Partial<MingshuReportAnswer>
 
-const USUAL_WRITING_MS = 120_000
+/** As long as a request for a report may take. */
+const LONGEST_WRITING_MS = 180_000
+/** A connection that fails sooner, as it does offline, never reached the server. */
+const ARRIVAL_MS = 1000
+/** Long enough to tell that the page isn't being left: then no timer ends. */
+const LEAVING_MS = 100
 const LOOK_EVERY_MS = 4000
 /** How far the clocks of this device and the server may differ. */
 const CLOCK_DIFFERENCE_MS = 3_600_000
 
 /** By what was asked for, from the moment it is asked for until a page has opened it. */
 const reports = new Map<string, Promise<WrittenReport>>()
-/** Whose answers got lost before the user's eyes. The server may have written them all the same. */
-const lost = new Set<string>()
 /** Who asks: replaced when somebody else may sign in. */
 let person = {}
 registerPersonalData(() => {
   person = {}
   reports.clear()
-  lost.clear()
   void removeWritingMark()
 })
 
@@ -49,48 +51,51 @@ const keyOf = ({ subjectId, intent = '' }: MingshuReportRequest) => `${subjectId
 async function findOrWrite(key: string, request: MingshuReportRequest): Promise<WrittenReport> {
   const asker = person
   const earlier = await readWritingMark(key)
-  // Whoever tries again shouldn't have to wait for a report that perhaps nobody writes.
-  const busyUntilMs = earlier && !lost.has(key) ? earlier.startedAtMs + USUAL_WRITING_MS : 0
-  const found = earlier && (await findWritten(request.subjectId, { ...earlier, busyUntilMs, asker }))
+  const found = earlier && (await findWritten(request.subjectId, earlier.startedAtMs, asker))
   if (found) return found
   if (asker !== person) throw new Error('Nobody waits for this report any more')
 
-  await keepWritingMark({ key, startedAtMs: clock.now() })
+  const startedAtMs = clock.now()
+  await keepWritingMark({ key, startedAtMs })
   try {
     const written = await quietApiClient.generateMingshuReport(request)
     void queryClient.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
     void queryClient.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(request.subjectId) })
     return written
   } catch (error) {
+    const isLost = isAnswerLost(error, clock.now() - startedAtMs)
     // Also reached when the page is closed or loaded again: the mark must outlive that.
-    if (isAnswerLost(error)) lost.add(key)
-    else await removeWritingMark()
+    await pause(LEAVING_MS)
+    if (!isLost) await removeWritingMark()
     throw error
   }
 }
 
-interface Search {
-  startedAtMs: number
-  /** Until then the server may still be at work. */
-  busyUntilMs: number
-  asker: object
-}
-
-/** The report of an earlier request whose answer never came, if the server has written it. */
-async function findWritten(subjectId: string, search: Search): Promise<WrittenReport | null> {
-  if (search.asker !== person) return null
+/** The report of an earlier request whose answer never came. Looks for as long as the server may be at work. */
+async function findWritten(
+  subjectId: string,
+  startedAtMs: number,
+  asker: object,
+): Promise<WrittenReport | null> {
+  if (asker !== person) return null
   const { items } = await quietApiClient.listSubjectArtifacts(subjectId)
   const written = items.find(
     ({ skillName, status, generatedAt }) =>
       skillName === 'skill.bazi' &&
       status === 'active' &&
-      Date.parse(generatedAt) > search.startedAtMs - CLOCK_DIFFERENCE_MS,
+      Date.parse(generatedAt) > startedAtMs - CLOCK_DIFFERENCE_MS,
   )
   if (written) return { artifactId: written.artifactId }
-  if (clock.now() >= search.busyUntilMs) return null
-  await new Promise<void>(resolve => clock.after(LOOK_EVERY_MS, resolve))
-  return findWritten(subjectId, search)
+  if (clock.now() >= startedAtMs + LONGEST_WRITING_MS) return null
+  await pause(LOOK_EVERY_MS)
+  return findWritten(subjectId, startedAtMs, asker)
 }
 
-const isAnswerLost = (error: unknown) =>
-  error instanceof HttpError && (error.status === undefined || error.status >= 502)
+const pause = (ms: number) => new Promise<void>(resolve => clock.after(ms, resolve))
+
+/** The server may have written the report all the same. */
+function isAnswerLost(error: unknown, afterMs: number) {
+  if (!(error instanceof HttpError)) return false
+  if (error.kind === 'timeout') return true
+  return afterMs >= ARRIVAL_MS && (error.status === undefined || error.status >= 502)
+}
