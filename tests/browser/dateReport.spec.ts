@@ -8,12 +8,12 @@ async function signIn(page: Page) {
   return account
 }
 
-/** The report of a journey, which was written without the user's birth, as the chat's card opens it. */
+/** The report of a journey, which was written without the user's birth, as the list opens it. */
 async function openJourney(page: Page) {
   const account = await signIn(page)
   const reports = await account.reports()
   const dates = reports.filter(({ skillName, locked }) => skillName === 'skill.zeshi' && !locked)
-  await page.goto(`/zeshi?artifactId=${dates[2]?.artifactId}&workspaceId=space-main`)
+  await page.goto(`/zeshi?artifactId=${dates[2]?.artifactId}`)
   await expect(page.getByText(/^出行 · .* · 按通书$/)).toBeVisible()
   return account
 }

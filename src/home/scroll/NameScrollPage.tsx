@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { WithoutHomeCast } from '@/account/profile/WithoutHomeCast.tsx'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
@@ -30,7 +31,7 @@ function NameScrollPage() {
 }
 
 function NameScrollContent() {
-  const { data: cast, isLoading } = useHomeCast()
+  const { data: cast } = useHomeCast()
   const record = cast?.nameScroll
   const scroll = useMemo(() => {
     const persona = record && posterPersona(findTrigram(record.benKey), record.gender)
@@ -39,8 +40,18 @@ function NameScrollContent() {
 
   if (scroll) return <ReadyScroll scroll={scroll} />
   if (record) return <ScrollNote state="not-ready" text="该本命卦的画卷模板暂未就绪" />
-  if (isLoading) return <ScrollNote state="loading" text="加载中…" />
-  if (!cast) return <ScrollNote state="no-profile" text="补全生辰与性别后可生成名字画卷" />
+  if (!cast) {
+    return (
+      <WithoutHomeCast
+        invitation="补全生辰与性别后可生成名字画卷"
+        tids={{
+          loading: 'ceming-scroll.loading',
+          failed: 'ceming-scroll.failed',
+          lacking: 'ceming-scroll.no-profile',
+        }}
+      />
+    )
+  }
   return (
     <>
       <ScrollNote state="no-name" text="补录姓名后即可生成你的名字画卷" />

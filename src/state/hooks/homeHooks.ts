@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { SanjiePeriod } from '@/api/homeEndpoints.ts'
+import type { HomeCast } from '@/api/parseHomeCast.ts'
 import type { HomeSanjie } from '@/api/parseHomeSanjie.ts'
 import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { queryClient } from '../queryClient.ts'
@@ -33,9 +34,14 @@ export const useHomeDailyGrowth = (enabled = true) =>
     enabled,
   })
 
-/** The server refuses it to people without birth data, who need not be told. */
+/** The server refuses it to people without birth data, who need not be told. A refresh that fails takes nothing away. */
 export const useHomeCast = (enabled = true) =>
-  useQuery({ queryKey: queryKeys.homeCast(), queryFn: () => quietApiClient.getHomeCast(), enabled })
+  useQuery({
+    queryKey: queryKeys.homeCast(),
+    queryFn: async ({ client, queryKey }): Promise<HomeCast | null> =>
+      (await quietApiClient.getHomeCast()) ?? client.getQueryData(queryKey) ?? null,
+    enabled,
+  })
 
 export const useHomeSanjie = (period: SanjiePeriod = 'year', enabled = true) => {
   const isVisible = usePageVisible()

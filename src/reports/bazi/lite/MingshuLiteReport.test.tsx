@@ -65,7 +65,12 @@ test('years stand in their order; one alone draws no line', () => {
     ...['2026', '2027', '2029', '2026', '2027'],
   ])
   cleanup()
-  const decade = Array.from({ length: 11 }, (_, index) => ({ ...first, year: 2026 + index }))
+  const decade = Array.from({ length: 11 }, (_, index) => ({
+    year: 2026 + index,
+    tone: 'good' as const,
+    tags: [],
+    note: '',
+  }))
   draw({ liuNianNotes: decade })
   expect(screen.getAllByText(/^[23]\d$/)).toHaveLength(11)
   cleanup()

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query'
-import { cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { HomeCast } from '@/api/parseHomeCast.ts'
@@ -35,7 +35,26 @@ test('the portrait stands without the chart, too', async () => {
   expect(screen.queryByTestId('mingshu-renge.paipan')).toBeNull()
 })
 
-test('without a day pillar the page says what is missing', async () => {
+const born = { gender: 'male', self: {} }
+
+test.each([
+  {
+    name: 'whose birth is unknown is asked for it',
+    profile: { gender: null, self: null },
+    text: /^补全生辰与性别后/,
+  },
+  { name: 'who has given it is offered another try', profile: born, text: '重试' },
+  { name: 'of whom nothing can be had, too', profile: null, text: '重试' },
+])('without a day pillar a person $name', async ({ profile, text }) => {
+  vi.spyOn(quietApiClient, 'getProfile').mockResolvedValue(profile as never)
   openWith(null)
-  await screen.findByText('补全生辰与性别后可查看日柱人格')
+  await screen.findByText(text, {}, { timeout: 3000 })
+})
+
+test('a refresh that fails leaves the portrait there', async () => {
+  openWith({ dayPillar: { day: { gan: '丙', zhi: '子' }, gender: 'male' }, chart: null, nameScroll: null })
+  await screen.findByText('太阳 · 寒潭')
+  vi.spyOn(quietApiClient, 'getHomeCast').mockResolvedValue(null)
+  await act(() => queryClient.refetchQueries())
+  expect(screen.getByText('太阳 · 寒潭')).toBeTruthy()
 })

@@ -1,3 +1,4 @@
+import { WithoutHomeCast } from '@/account/profile/WithoutHomeCast.tsx'
 import type { HomeChart } from '@/api/parseHomeCast.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -11,7 +12,7 @@ import { birthLine } from '../data/birthLine.ts'
 import { DayPillarPortrait } from './DayPillarPortrait.tsx'
 
 export function DayPillarPersonaPage() {
-  const { data: cast, isPending } = useHomeCast()
+  const { data: cast } = useHomeCast()
   return (
     <PageShell
       header={<SecondaryPageHeader title="日柱人格" onBack={backOrHome} />}
@@ -35,12 +36,14 @@ export function DayPillarPersonaPage() {
         </div>
       )}
       {!cast && (
-        <p
-          className="pt-[30vh] text-center font-body text-14 text-ink-faint"
-          data-testid={isPending ? 'mingshu-renge.loading' : 'mingshu-renge.empty'}
-        >
-          {isPending ? '加载中…' : '补全生辰与性别后可查看日柱人格'}
-        </p>
+        <WithoutHomeCast
+          invitation="补全生辰与性别后可查看日柱人格"
+          tids={{
+            loading: 'mingshu-renge.loading',
+            failed: 'mingshu-renge.failed',
+            lacking: 'mingshu-renge.empty',
+          }}
+        />
       )}
     </PageShell>
   )

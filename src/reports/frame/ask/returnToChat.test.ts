@@ -4,7 +4,7 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import type { StackPage } from '@/pagestack/createPageStack.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
-import { CHAT_PAGE_PATH, GUASHU_PAGE_PATH, MY_REPORTS_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { CHAT_PAGE_PATH, GUASHU_PAGE_PATH, HOME_PAGE_PATH, MY_REPORTS_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { quoteReportInChat } from './leaveReport.ts'
 import { returnToChat } from './returnToChat.ts'
 
@@ -15,6 +15,7 @@ const openPages = (paths: string[]) =>
 beforeEach(() => {
   vi.spyOn(routeNavigator, 'back').mockReturnValue()
   vi.spyOn(routeNavigator, 'reLaunch').mockReturnValue()
+  vi.spyOn(routeNavigator, 'push').mockReturnValue()
   useChatStore.getState().setPendingQuote(null)
 })
 
@@ -27,11 +28,10 @@ test.each([
   openPages(pages)
   returnToChat({ conversationId: 'c', spaceId: undefined })
   if (back) expect(routeNavigator.back).toHaveBeenCalledWith(back)
-  else
-    expect(routeNavigator.reLaunch).toHaveBeenCalledWith(CHAT_PAGE_PATH, {
-      conversationId: 'c',
-      prevTab: 'home',
-    })
+  else {
+    expect(routeNavigator.reLaunch).toHaveBeenCalledWith(HOME_PAGE_PATH)
+    expect(routeNavigator.push).toHaveBeenCalledWith(CHAT_PAGE_PATH, { conversationId: 'c', prevTab: 'home' })
+  }
 
   quoteReportInChat(report)
   expect(useChatStore.getState().pendingQuote !== null).toBe(isQuoted)

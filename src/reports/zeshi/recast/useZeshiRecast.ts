@@ -3,6 +3,7 @@ import { quietApiClient } from '@/api/apiClient.ts'
 import { describeRequestError } from '@/api/describeRequestError.ts'
 import { recastZeshiReport } from '@/api/recastZeshiReport.ts'
 import { moveFollowupDraft } from '@/chat/engine/followups/followupDrafts.ts'
+import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
 import { usePage } from '@/pagestack/PageContext.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
@@ -37,8 +38,9 @@ export function useZeshiRecast({ state, show }: OpenReport<ZeshiReportData>) {
     const self = await quietApiClient.getSelfSubject()
     if (!self) return
     const sourceId = shown.sourceArtifactId ?? query.sourceArtifactId
-    if (!query.workspaceId || !sourceId) throw new Error('缺少重修上下文，请从聊天重开择时报告')
-    const { rz: result, castArtifactId } = await recastZeshiReport(query.workspaceId, sourceId)
+    const workspaceId = query.workspaceId || reportSourceFor(query.artifactId)?.spaceId
+    if (!workspaceId || !sourceId) throw new Error('缺少重修上下文，请从聊天重开择时报告')
+    const { rz: result, castArtifactId } = await recastZeshiReport(workspaceId, sourceId)
     if (!isOpen()) return
     const rz = readZeshiResult(result)
     if (!rz || !isText(castArtifactId)) throw new Error('重修结果不完整')
