@@ -3,7 +3,7 @@ import { logoutReset } from '@/state/logout.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 import { parseStreamEvent } from './stream/parseStreamEvent.ts'
-import { singleReply } from './testing/masterReply.ts'
+import { frame, singleReply } from './testing/masterReply.ts'
 import { useChatStore } from './useChatStore.ts'
 
 const historyIds = () =>
@@ -28,4 +28,20 @@ test('answers enter and leave the cached history, and a logout leaves nothing', 
   logoutReset()
   expect(historyIds()).toBeUndefined()
   expect(useChatStore.getState().chat.messages).toEqual([])
+})
+
+test('a report that arrives makes the lists stale that count it', () => {
+  const counting = [
+    queryKeys.myReportsPreview(3),
+    queryKeys.subjectReportsInfinite('mother', 10),
+    queryKeys.subjectsContacts(),
+    queryKeys.reportCardBalance(),
+  ]
+  const staleOnes = () => counting.filter(key => queryClient.getQueryState(key)?.isInvalidated)
+  for (const key of counting) queryClient.setQueryData(key, {})
+  receive(singleReply(['好。']))
+  expect(staleOnes()).toEqual([])
+  const deliverable = { skillName: 'skill.hepan', artifactId: 'report' }
+  receive([frame('message.tool_result', { id: 't', runId: 'run-1', ok: true, data: { deliverable } })])
+  expect(staleOnes()).toEqual(counting)
 })

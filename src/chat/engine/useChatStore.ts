@@ -1,6 +1,7 @@
 import { registerPersonalData } from '@/state/logout.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
+import { refreshReportLists } from '@/state/refreshReportLists.ts'
 import { keepWhere } from './appendUnique.ts'
 import type { ChatMessageRecord } from './messages/ChatMessageRecord.ts'
 import { belongsToRun } from './messages/runMessages.ts'
@@ -8,7 +9,7 @@ import { createChatStore } from './store/createChatStore.ts'
 
 type History = readonly ChatMessageRecord[]
 
-/** The chat of the app. What it confirms or withdraws, the cached history gains or loses. */
+/** The chat of the app. The cached history follows what it confirms and withdraws, the lists of reports what it brings. */
 export const useChatStore = createChatStore({
   onCommitHistory(message, conversationId) {
     queryClient.setQueryData<History>(queryKeys.history(conversationId), (history = []) =>
@@ -21,6 +22,7 @@ export const useChatStore = createChatStore({
       history => history && keepWhere(history, message => !belongsToRun(message, runId)),
     )
   },
+  onReport: refreshReportLists,
 })
 
 registerPersonalData(() => useChatStore.getState().resetChat())

@@ -12,9 +12,9 @@ import { ritualOperations } from './operations/ritualOperations.ts'
 import { runOperations } from './operations/runOperations.ts'
 import { turnOperations } from './operations/turnOperations.ts'
 import { createChatStoreParts } from './parts/ChatStoreParts.ts'
-import type { HistoryCallbacks } from './parts/runLedger.ts'
+import type { ChatCallbacks } from './parts/runLedger.ts'
 
-export interface ChatStoreOptions extends HistoryCallbacks {
+export interface ChatStoreOptions extends ChatCallbacks {
   clock?: Clock
   /** Text of a single-message answer reaches the page at most this often. */
   throttleMs?: number
@@ -34,10 +34,10 @@ export function createChatStore(options: ChatStoreOptions = {}) {
 function chatStoreOperations(
   set: (changes: Partial<ChatStoreState>) => void,
   get: () => ChatStoreState,
-  { clock = systemClock, throttleMs = DELTA_FLUSH_INTERVAL_MS, ...history }: ChatStoreOptions,
+  { clock = systemClock, throttleMs = DELTA_FLUSH_INTERVAL_MS, ...callbacks }: ChatStoreOptions,
 ) {
   const context = createChatStoreContext(clock, get, set)
-  const parts = createChatStoreParts(context, { throttleMs, ...history })
+  const parts = createChatStoreParts(context, { throttleMs, ...callbacks })
   const { cards, local, roles } = parts
 
   return {

@@ -3,8 +3,7 @@ import type { MingshuReportAnswer, MingshuReportRequest } from '@/api/reportEndp
 import { clock } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { registerPersonalData } from '@/state/logout.ts'
-import { queryClient } from '@/state/queryClient.ts'
-import { queryKeys } from '@/state/queryKeys.ts'
+import { refreshReportLists } from '@/state/refreshReportLists.ts'
 import { keepWritingMark, readWritingMark, removeWritingMark } from './writingMark.ts'
 
 type WrittenReport = Partial<MingshuReportAnswer>
@@ -59,8 +58,7 @@ async function findOrWrite(key: string, request: MingshuReportRequest): Promise<
   await keepWritingMark({ key, startedAtMs })
   try {
     const written = await quietApiClient.generateMingshuReport(request)
-    void queryClient.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
-    void queryClient.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(request.subjectId) })
+    refreshReportLists()
     return written
   } catch (error) {
     const isLost = isAnswerLost(error, clock.now() - startedAtMs)

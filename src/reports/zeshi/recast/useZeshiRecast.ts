@@ -12,8 +12,7 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import type { OpenReport } from '@/reports/frame/useReport.ts'
 import { isText } from '@/shared/isText.ts'
 import { PROFILE_BIRTH_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { queryClient } from '@/state/queryClient.ts'
-import { queryKeys } from '@/state/queryKeys.ts'
+import { refreshReportLists } from '@/state/refreshReportLists.ts'
 import { readZeshiResult, type ZeshiReportData } from '../ZeshiReportData.ts'
 import { findRewrittenReport } from './findRewrittenReport.ts'
 
@@ -64,8 +63,7 @@ export function useZeshiRecast({ state, show }: OpenReport<ZeshiReportData>) {
     show(found.state)
     const params = new URLSearchParams({ ...query, artifactId, sourceArtifactId: castArtifactId })
     pageStack.rewriteAddress(`${path}?${params}`, key)
-    void queryClient.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
-    void queryClient.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(subjectId) })
+    refreshReportLists()
     notifier.toast('择时报告已重写', { icon: 'success' })
   }
 

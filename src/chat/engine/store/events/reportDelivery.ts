@@ -35,7 +35,7 @@ interface ReportResult {
  */
 export function createReportDelivery(
   { get, patch }: ChatStoreContext,
-  { cards, roles, staged }: ChatStoreParts,
+  { cards, ledger, roles, staged }: ChatStoreParts,
 ) {
   const allCards = () =>
     [get().messageCards, cards.orphanCardsByRun, cards.deferredReportCardsByRun].flatMap(table =>
@@ -145,6 +145,7 @@ export function createReportDelivery(
     })
     placeReport(delivered, place)
     makeOpenable(delivered, place)
+    ledger.noteReport()
   }
 }
 

@@ -5,7 +5,7 @@ import { createCardPlacement } from './cardPlacement.ts'
 import { createLocalMessages } from './localMessages.ts'
 import { createRevealQueue } from './revealQueue.ts'
 import { createRunCompletion } from './runCompletion.ts'
-import { createRunLedger, type HistoryCallbacks } from './runLedger.ts'
+import { type ChatCallbacks, createRunLedger } from './runLedger.ts'
 import { createRunRoles } from './runRoles.ts'
 import { createRunWithdrawal } from './runWithdrawal.ts'
 import { createSingleAnswers } from './singleAnswers.ts'
@@ -16,11 +16,11 @@ export type ChatStoreParts = ReturnType<typeof createChatStoreParts>
 /** What the store keeps beside its public state, each in a part of its own. */
 export function createChatStoreParts(
   context: ChatStoreContext,
-  { throttleMs, ...history }: HistoryCallbacks & { throttleMs: number },
+  { throttleMs, ...callbacks }: ChatCallbacks & { throttleMs: number },
 ) {
   const staged: StagedMessages = new Map()
   const tracker = createProvisionalTracker()
-  const ledger = createRunLedger(history)
+  const ledger = createRunLedger(callbacks)
   const roles = createRunRoles(context)
   const local = createLocalMessages(context)
   const cards = createCardPlacement(context, staged, ledger, roles)

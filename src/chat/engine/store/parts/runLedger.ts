@@ -1,16 +1,19 @@
 import type { ChatMessageRecord } from '../../messages/ChatMessageRecord.ts'
 
-export interface HistoryCallbacks {
+/** What other parts of the app keep of the chat. */
+export interface ChatCallbacks {
   /** A finished answer belongs to the history of its conversation. */
   onCommitHistory?(message: ChatMessageRecord, sessionId: string): void
   /** The run's answers must leave that history again. */
   onRetractHistory?(runId: string, sessionId: string): void
+  /** A report is finished. */
+  onReport?(): void
 }
 
 export type RunLedger = ReturnType<typeof createRunLedger>
 
 /** What is known of runs beyond what the page shows: which are over, and what went into the history. */
-export function createRunLedger({ onCommitHistory, onRetractHistory }: HistoryCallbacks) {
+export function createRunLedger({ onCommitHistory, onRetractHistory, onReport }: ChatCallbacks) {
   const finishedRunIds = new Set<string>()
   const historySessionByRun = new Map<string, string>()
   const historyCommittedRunIds = new Set<string>()
@@ -59,6 +62,8 @@ export function createRunLedger({ onCommitHistory, onRetractHistory }: HistoryCa
       historyCommittedRunIds.delete(runId)
       if (sessionId) onRetractHistory?.(runId, sessionId)
     },
+
+    noteReport: () => onReport?.(),
 
     clear() {
       for (const table of [
