@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { quietApiClient } from '@/api/apiClient.ts'
+import { entriesOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 export const useSkillAvailability = (enabled = true) =>
@@ -12,7 +13,10 @@ export const useSkillAvailability = (enabled = true) =>
 export const useScenarios = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.scenariosMe(),
-    queryFn: () => quietApiClient.getMyScenarios(),
+    queryFn: async () => {
+      const list = await quietApiClient.getMyScenarios()
+      return { ...list, scenarios: entriesOf(list?.scenarios) }
+    },
     staleTime: Number.POSITIVE_INFINITY,
     enabled,
   })
