@@ -1,5 +1,7 @@
 import type { QuotaTier, QuotaUpsell } from '@/chat/engine/messages/quotaUpsell.ts'
+import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { QuotaCard } from '@/commerce/credits/QuotaCard.tsx'
+import { useCreditsArrival } from './useCreditsArrival.ts'
 
 /** What helps, by what the user holds. */
 const OFFERS: Readonly<
@@ -17,19 +19,22 @@ interface QuotaInterceptCardProps {
   onAbout: () => void
 }
 
-export const QuotaInterceptCard = ({ signal, onPrimary, onSecondary, onAbout }: QuotaInterceptCardProps) => (
-  <div className="flex animate-rise-in justify-center pt-18">
-    <div className="w-[82%]">
-      <QuotaCard
-        title="积分不足，这一问未发出"
-        subline="什么是积分？"
-        onSubline={onAbout}
-        {...OFFERS[signal.tier]}
-        onPrimary={onPrimary}
-        onSecondary={onSecondary}
-        secondaryAsButton
-        testIdPrefix="chat.quota-intercept"
-      />
+export function QuotaInterceptCard({ signal, onPrimary, onSecondary, onAbout }: QuotaInterceptCardProps) {
+  useCreditsArrival(useChatStore.getState().clearError)
+  return (
+    <div className="flex animate-rise-in justify-center pt-18">
+      <div className="w-[82%]">
+        <QuotaCard
+          title="积分不足，这一问未发出"
+          subline="什么是积分？"
+          onSubline={onAbout}
+          {...OFFERS[signal.tier]}
+          onPrimary={onPrimary}
+          onSecondary={onSecondary}
+          secondaryAsButton
+          testIdPrefix="chat.quota-intercept"
+        />
+      </div>
     </div>
-  </div>
-)
+  )
+}

@@ -1,0 +1,24 @@
+import { useEffect, useRef } from 'react'
+import type { CreditsSummary } from '@/api/commerce/creditEndpoints.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { numberOf } from '@/shared/looseFields.ts'
+import { useCreditsSummary } from '@/state/hooks/creditHooks.ts'
+
+/** Calls once there are more credits than before, bought here or elsewhere. A membership brings some, too. */
+export function useCreditsArrival(onArrival: () => void) {
+  const { data, refetch } = useCreditsSummary()
+  usePageShow(() => void refetch())
+  const credits = data && creditsLeft(data)
+  const before = useRef(credits)
+  useEffect(() => {
+    const isMore = before.current !== undefined && credits !== undefined && credits > before.current
+    before.current = credits
+    if (isMore) onArrival()
+  })
+}
+
+function creditsLeft({ subscription, nonSubscription }: CreditsSummary): number {
+  const ofMembership =
+    (numberOf(subscription?.totalCredits) ?? 0) - (numberOf(subscription?.usedCredits) ?? 0)
+  return ofMembership + (numberOf(nonSubscription?.totalCredits) ?? 0)
+}
