@@ -127,7 +127,7 @@ export function createChatController(
       // A conversation that was opened anew finds all this by itself.
       if (generation !== context.bindingGeneration()) return
       history.pageShown()
-      answers.search()
+      answers.catchUp()
     },
   }
 }

@@ -21,7 +21,7 @@ interface AnswerSearchNeeds {
 
 /** Finds the answers that the page misses: those still being written, and those that ended unheard. */
 export function createAnswerSearch(
-  { chat, clock, quietApi, shownBinding, liveConversationId }: ChatControllerContext,
+  { chat, clock, quietApi, shownBinding, liveConversationId, useChatPage }: ChatControllerContext,
   { streams, replays, history, onSearched }: AnswerSearchNeeds,
 ) {
   let cancelRepeat = () => {}
@@ -95,6 +95,11 @@ export function createAnswerSearch(
 
   return {
     start: () => void search(),
+    /** The user was away: the newest history may have what was said on another phone. */
+    catchUp() {
+      isIncomplete ||= useChatPage.getState().history === 'ready'
+      void search()
+    },
     /** Something was said that the page doesn't show. */
     complete: () => complete(),
     stop() {

@@ -310,3 +310,13 @@ test('a report in the background is listened to until it is there, ever less oft
   }
   expect(askedAt).toEqual([0, 15, 30, 45, 75, 105])
 })
+
+test('what was said on another phone is there once the chat comes to the front', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '问', '答')
+  const chat = await app.open()
+  app.server.remember('main', '路上问的', '路上答的')
+  chat.pageShown()
+  await app.settle()
+  expect(app.texts()).toEqual(['问', '答', '路上问的', '路上答的'])
+})

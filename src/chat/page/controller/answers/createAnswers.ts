@@ -44,6 +44,7 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
     isReplayMuted: replays.isMuted,
     /** Finds the answers that the page misses. */
     search: search.start,
+    catchUp: search.catchUp,
     /** Something was said that the page doesn't show. */
     complete: search.complete,
 
