@@ -14,9 +14,11 @@ export interface ComposerPrefill {
 /** A message that couldn't be sent, offered again. */
 export interface PendingSendRetry {
   text: string
-  quote?: ChatQuote
-  subjectRef?: SubjectRef
-  conversationId?: string
+  /** Not words, but a recording or pictures. */
+  media?: 'voice' | 'images'
+  quote?: ChatQuote | undefined
+  subjectRef?: SubjectRef | undefined
+  conversationId?: string | undefined
   /** Order of sending: an older failure never replaces a newer one. */
   seq: number
 }

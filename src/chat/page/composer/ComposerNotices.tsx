@@ -7,6 +7,7 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import {
   composerQuote,
+  sendRetryLabel,
   sendRetryText,
   shownComposerPrefill,
   shownConversationId,
@@ -18,6 +19,7 @@ import { Notice } from './Notice.tsx'
 /** What there is to know before the next message: a question to answer, a ban, its quote, one that failed, a prepared question. */
 export function ComposerNotices({ controller }: { controller: ChatController }) {
   const conversationId = controller.useChatPage(shownConversationId)
+  const isSendingImages = controller.useChatPage(page => page.isSendingImages)
   const bannedNotice = useSessionStore(state => state.bannedNotice)
   const question = useChatStore(chat => chat.pendingAskInput)
   const quote = useChatStore(chat => composerQuote(chat, conversationId))
@@ -50,6 +52,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
           </div>
         </Notice>
       )}
+      {isSendingImages && <Notice tid="chat.sending-images-bar">上传图片中</Notice>}
       {retry && (
         <Notice
           tid="chat.send-retry-bar"
@@ -58,7 +61,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
         >
           <button
             type="button"
-            aria-label={retry.quote ? '重发上一条带引用的提问' : '重发上一条提问'}
+            aria-label={sendRetryLabel(retry)}
             className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d active:opacity-60"
             onClick={() => void controller.sending.retryPendingSend()}
             {...testIdProps('chat.send-retry-bar.retry')}

@@ -61,6 +61,7 @@ const initialPageState: ChatPageState = {
   isLoadingOlder: false,
   unreadCount: 0,
   guide: null,
+  isSendingImages: false,
   isVoiceInput: false,
   talk: 'idle',
   layer: null,

@@ -41,6 +41,8 @@ export interface ChatPageState {
   /** While the guided first chat has the composer's place: what can be answered, or null while the master speaks. */
   guide: { chips: readonly string[] | null } | null
 
+  /** Pictures of this conversation are on their way. */
+  isSendingImages: boolean
   /** The user speaks instead of typing. */
   isVoiceInput: boolean
   /** What the finger on the hold-to-talk button does; "canceling" when lifting it would send nothing. */

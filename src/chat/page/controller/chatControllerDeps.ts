@@ -28,7 +28,7 @@ export const chatControllerDeps = {
   apiConfig,
   masterContact,
   profile: { load: loadProfileMe, completeGuide: completeOnboardingGuide },
-  outbox: createOutbox({ chat: useChatStore, registerLogoutCleanup }),
+  outbox: createOutbox({ chat: useChatStore, kvStore, login: useSessionStore, registerLogoutCleanup }),
   chatStream,
   uploader,
   imagePicker,

@@ -45,6 +45,7 @@ export function createChatController(
     arrive(binding) {
       history.open(binding)
       answers.arrive(binding)
+      sending.arrive()
     },
     adopt(binding) {
       history.adopt(binding)
@@ -52,7 +53,12 @@ export function createChatController(
     },
   })
   const feedback = createFeedbackScores(context)
-  const sending = createSending(context, { answers, conversations, history })
+  const sending = createSending(context, {
+    answers,
+    conversations,
+    history,
+    speakAgain: (message, to) => voice.speakAgain(message, to),
+  })
   const topics = createTopics(context, { composerPanel, sending })
   const launchSkill = createLaunchSkill(context, { composerPanel, sending })
   const guide = createGuide(context, { address, answers, launchSkill, sending })
@@ -103,6 +109,7 @@ export function createChatController(
           conversations.enter,
         ),
         deps.registerLogoutCleanup(leave),
+        sending.open(),
         guide.open(),
         topics.open(),
       ]

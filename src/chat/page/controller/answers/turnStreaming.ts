@@ -3,7 +3,8 @@ import { failureWords, plainWords } from '@/api/failureWords.ts'
 import { isAccountBannedError } from '@/api/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
-import type { ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.ts'
+import { quotaUpsellFromPrecheck } from '@/chat/engine/messages/quotaUpsell.ts'
+import type { ChatStreamEvent, ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.ts'
 import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
 import type { SseFrame } from '@/platform/chatStream/parseSseFrame.ts'
 import { HttpError } from '@/shared/HttpError.ts'
@@ -55,7 +56,7 @@ export function createTurnStreaming(
     else chat.getState().dispatch({ type: 'ERROR', error: text })
   }
 
-  function applyFrame(frame: SseFrame, mid: string): ChatStreamEventType | undefined {
+  function applyFrame(frame: SseFrame, mid: string, onRefused: () => void): ChatStreamEventType | undefined {
     const state = chat.getState()
     try {
       const event = parseStreamEvent(frame)
@@ -65,6 +66,7 @@ export function createTurnStreaming(
       if (type === 'run_start' || type === 'start' || type === 'rejected') state.clearUserQueued(mid)
       if (type === 'rejected') notifier.toast(plainWords(event.message, QUEUE_FULL_TEXT))
       else state.applyStreamEvent(event, { streamKey: mid })
+      if (isQuestionRefused(event)) onRefused()
       return type
     } catch (error) {
       console.error('[SU-808][live frame] applyStreamEvent threw (客户端处理错·不冒充 chat.error)', error)
@@ -92,7 +94,8 @@ export function createTurnStreaming(
     findAnswers()
   }
 
-  return function streamCompletion(turn: CompletionTurn, target: ChatBinding) {
+  /** `onRefused`: the server has the question, but the master won't hear it. */
+  return function streamCompletion(turn: CompletionTurn, target: ChatBinding, onRefused: () => void) {
     const { mid } = turn
     let hasBegun = false
     let isAnswered = false
@@ -110,7 +113,7 @@ export function createTurnStreaming(
       onFrame(frame) {
         hasBegun = true
         if (!isFollowed()) return handle.abort()
-        const type = applyFrame(frame, mid)
+        const type = applyFrame(frame, mid, onRefused)
         isAnswered ||= type !== undefined && LAST_EVENTS.has(type)
       },
       onDone() {
@@ -124,3 +127,8 @@ export function createTurnStreaming(
     })
   }
 }
+
+/** For want of credits, or because too many wait already. */
+const isQuestionRefused = (event: ChatStreamEvent) =>
+  event.type === 'rejected' ||
+  (event.type === 'error' && quotaUpsellFromPrecheck(event.code, event.vars) !== null)

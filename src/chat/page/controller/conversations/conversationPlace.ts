@@ -129,6 +129,13 @@ export function createConversationPlace(
     show(binding)
   }
 
+  function showDraft(draft: DraftConversation) {
+    leave()
+    changeContent(null)
+    setPlace({ kind: 'draft', ...draft })
+    arrive(null)
+  }
+
   /** The shown conversation is gone. */
   function replaceByDefault() {
     masterContact.forget()
@@ -158,9 +165,9 @@ export function createConversationPlace(
     },
 
     /** The page is in front again; another chat page may have had the chat in between. */
-    resume() {
+    async resume() {
       const { place } = useChatPage.getState()
-      if (place.kind === 'failed') void openDefault()
+      if (place.kind === 'failed') await openDefault()
       else if (place.kind === 'conversation' && context.isInCharge()) resumeConversation(place)
       else if (place.kind === 'conversation') open(place)
       else if (place.kind === 'draft' && !context.isInCharge()) {
@@ -181,11 +188,10 @@ export function createConversationPlace(
       const { place } = useChatPage.getState()
       if (!('workspaceId' in place)) return
       const { workspaceId, agentInstanceId } = place
-      leave()
-      changeContent(null)
-      setPlace({ kind: 'draft', draftId: newClientId(), workspaceId, agentInstanceId })
-      arrive(null)
+      showDraft({ draftId: newClientId(), workspaceId, agentInstanceId })
     },
+    /** A new conversation that couldn't begin yet. */
+    resumeDraft: showDraft,
 
     /** The server has taken the first message of a new conversation, which the user may have left. */
     acceptDraft({ draftId }: DraftConversation, binding: ChatBinding) {

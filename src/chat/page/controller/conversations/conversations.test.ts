@@ -146,17 +146,17 @@ test('the next person sees nothing of the conversations before', async () => {
   expect(chat.page().conversations).toEqual([])
 })
 
-test('without a conversation the user is told why, and the next try looks for it again', async () => {
+test('after an outage one tap finds the conversation and sends; what fails again is told, and the words stay', async () => {
   const app = await startChatPage()
   const failure = new HttpError('http', 'HTTP 500', { status: 500, body: { message: '老师在歇息' } })
   app.server.fail('getOrCreateAgentConversation', failure)
   const chat = await app.open()
   expect(chat.page().place).toEqual({ kind: 'failed', message: '老师在歇息' })
-  app.server.fail('getOrCreateAgentConversation', null)
   expect(await chat.write('问')).toBe(false)
-  await app.settle()
   expect([app.toasts, app.state().composing]).toEqual([['老师在歇息'], '问'])
+  app.server.fail('getOrCreateAgentConversation', null)
   expect(await chat.submitComposer()).toBe(true)
+  expect([app.toasts, app.texts(), app.state().composing]).toEqual([['老师在歇息'], ['问'], ''])
 })
 
 test('two chat pages share the chat: the one in front has it', async () => {

@@ -45,6 +45,7 @@ export function createConversations(
     deleteConversationRow: list.deleteConversationRow,
 
     acceptDraft: place.acceptDraft,
+    resumeDraft: place.resumeDraft,
     replaceMissing: place.replaceMissing,
     retryPlace: place.resume,
 
@@ -56,7 +57,7 @@ export function createConversations(
     },
     pageShown() {
       nameMaster()
-      place.resume()
+      void place.resume()
     },
     close() {
       place.close()

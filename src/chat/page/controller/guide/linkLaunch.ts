@@ -76,9 +76,9 @@ export function createLinkLaunch(
 
   /** Nobody can send by hand what is on its way. */
   function takeBack({ text }: Launch) {
-    const { composing, pendingSendRetry, setComposing, clearPendingSendRetry } = chat.getState()
+    const { composing, pendingSendRetry, setComposing } = chat.getState()
     if (composing === text) setComposing('')
-    if (pendingSendRetry?.text === text) clearPendingSendRetry()
+    if (pendingSendRetry?.text === text) sending.dismissPendingSendRetry()
   }
 
   async function send(launch: Launch) {

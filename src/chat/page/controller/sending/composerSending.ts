@@ -7,7 +7,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { QuestionAnswers } from './questionAnswers.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
-import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
+import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentTexts } from './unsentTexts.ts'
 
 /** The source of the questions that the home page prepares about the user's own cast. */
@@ -30,6 +30,16 @@ export function createComposerSending(
   const tappedTexts = new Set<string>()
   let selfCastConversationId: string | null = null
 
+  /** After an outage the tap that sends first finds the conversation. False when the words stay where they are. */
+  async function reconnect(): Promise<boolean> {
+    const { composing } = chat.getState()
+    await conversations.retryPlace()
+    const { isInCharge, place } = useChatPage.getState()
+    if (place.kind === 'failed') notifier.toast(place.message)
+    return isInCharge && chat.getState().composing === composing
+  }
+  const isDisconnected = () => useChatPage.getState().place.kind === 'failed'
+
   /** Where a message would go now; null when none can be sent, and the user knows why. */
   function destination(): Destination | null {
     if (!requireLogin(CHAT_PAGE_PATH) || login.getState().bannedNotice) return null
@@ -43,7 +53,7 @@ export function createComposerSending(
         return null
       case 'failed':
         notifier.toast(place.message)
-        conversations.retryPlace()
+        void conversations.retryPlace()
         return null
       case 'none':
         notifier.toast('缺少会话参数')
@@ -81,11 +91,11 @@ export function createComposerSending(
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const author = context.currentUser()
-    const turn = {
+    const kept = unsent.keep({ author, text, quote, subjectRef: details.subjectRef }, to)
+    const turn: OutgoingTurn = {
       author,
+      kept: [kept],
       text,
-      typedText: text,
-      quote,
       details,
       selfCastIntent,
       bubble,
@@ -102,6 +112,7 @@ export function createComposerSending(
   /** A text is sent once, however often it is tapped before the server has it. */
   async function sendText(given: string, options: SendTextOptions = {}): Promise<boolean> {
     const text = given.trim()
+    if (isDisconnected() && !(await reconnect())) return false
     const to = text && destination()
     if (!to) return false
     const tap = `${to.kind === 'draft' ? to.draftId : to.conversationId}\n${text}`
@@ -114,6 +125,7 @@ export function createComposerSending(
     destination,
     takeComposer,
     sendText,
+    deliverText,
 
     /** The words take the place of the bubble that stands for them, and the composer's quote along. */
     async sendSpokenText(text: string, to: Destination, bubble: object): Promise<boolean> {
@@ -125,6 +137,7 @@ export function createComposerSending(
 
     /** The text with what another page has prepared ahead of it. */
     async submitComposer(): Promise<boolean> {
+      if (isDisconnected() && !(await reconnect())) return false
       const state = chat.getState()
       if (ritualLockBar(state.activeRitual).locked) return false
       if (questions.answer(state.composing)) {
@@ -143,18 +156,6 @@ export function createComposerSending(
       }
       history.stickToBottom()
       return deliverText(text, to, { quote })
-    },
-
-    async retryPendingSend(): Promise<boolean> {
-      const retry = chat.getState().pendingSendRetry
-      const to = retry && destination()
-      if (!to) return false
-      chat.getState().clearPendingSendRetry()
-      const { text, quote, subjectRef } = retry
-      return deliverText(text, to, { quote, subjectRef })
-    },
-    dismissPendingSendRetry() {
-      chat.getState().clearPendingSendRetry()
     },
 
     dismissComposerPrefill() {

@@ -36,8 +36,13 @@ export function shownSendRetry(chat: ChatStoreState, conversationId: Id): Pendin
   return isBoundElsewhere(retry?.conversationId, conversationId) ? null : retry
 }
 
-export const sendRetryText = ({ quote }: PendingSendRetry) =>
-  quote ? '带引用的提问未发出,点此重发' : '提问未发出,点此重发'
+const MEDIA_NAMES = { voice: '语音', images: '图片' } as const
+
+const unsentName = ({ media, quote }: PendingSendRetry) =>
+  media ? MEDIA_NAMES[media] : quote ? '带引用的提问' : '提问'
+
+export const sendRetryText = (retry: PendingSendRetry) => `${unsentName(retry)}未发出,点此重发`
+export const sendRetryLabel = (retry: PendingSendRetry) => `重发上一条${unsentName(retry)}`
 
 export function hasComposerContent(chat: ChatStoreState, conversationId: Id): boolean {
   return chat.composing.trim() !== '' || shownComposerPrefill(chat, conversationId) !== null

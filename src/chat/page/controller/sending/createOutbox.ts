@@ -1,4 +1,5 @@
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
+import { createUnsentMessages, type UnsentMessagesNeeds } from './createUnsentMessages.ts'
 
 interface Sending {
   conversationId: string
@@ -8,45 +9,44 @@ interface Sending {
 
 type Id = string | null | undefined
 
-interface OutboxNeeds {
-  chat: { getState(): ChatStore }
+interface OutboxNeeds extends UnsentMessagesNeeds {
+  chat: {
+    getState(): ChatStore
+    subscribe<T>(selector: (state: ChatStore) => T, listener: (selected: T) => void): unknown
+  }
   registerLogoutCleanup(task: (humanId: string | null) => void): unknown
 }
 
 /** What the user has written and the server may not have. It outlives the page, and words outlive the login. */
-export function createOutbox({ chat, registerLogoutCleanup }: OutboxNeeds) {
+export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNeeds) {
   const sendings = new Set<Sending>()
   const sendingsTo = (conversationId: string) =>
     [...sendings].filter(sending => sending.conversationId === conversationId)
 
-  /** By who wrote them and where; a new conversation has no id. */
+  const unsent = createUnsentMessages(needs)
+  chat.subscribe(({ composing }) => composing, unsent.composerChanged)
+
+  /** What was never sent, by who wrote it and where; a new conversation has no id. */
   const texts = new Map<string, string>()
   const textKey = (humanId: Id, conversationId: Id) => `${humanId} ${conversationId ?? ''}`
 
-  function keepText(humanId: Id, conversationId: Id, text: string) {
-    if (text.trim() === '') return
-    const key = textKey(humanId, conversationId)
-    const waiting = texts.get(key)
-    texts.set(key, waiting ? `${waiting}\n${text}` : text)
-  }
-
   function keepComposing(humanId: Id) {
     const { contentConversationId, composing, setComposing } = chat.getState()
-    keepText(humanId, contentConversationId, composing)
+    if (!unsent.leaveComposer() && composing.trim() !== '') {
+      const key = textKey(humanId, contentConversationId)
+      const waiting = texts.get(key)
+      texts.set(key, waiting ? `${waiting}\n${composing}` : composing)
+    }
     setComposing('')
   }
 
-  registerLogoutCleanup(humanId => {
-    const retry = chat.getState().pendingSendRetry
-    if (retry) keepText(humanId, retry.conversationId, retry.text)
-    keepComposing(humanId)
-  })
+  registerLogoutCleanup(keepComposing)
 
   return {
-    /** Texts that may have arrived although no answer came, by conversation: with the messages already there. */
-    doubtfulTexts: new Map<string, ReadonlySet<string>>(),
+    /** What has been sent, until the server has it. */
+    unsent,
 
-    /** `isUpload`: pictures that are still to become a message. */
+    /** `isUpload`: pictures or speech that are still to become a message. */
     add(conversationId: string, sent: Promise<unknown>, { isUpload = false } = {}) {
       const sending = { conversationId, isUpload, sent }
       sendings.add(sending)
@@ -58,9 +58,7 @@ export function createOutbox({ chat, registerLogoutCleanup }: OutboxNeeds) {
       sendingsTo(conversationId).findLast(({ isUpload }) => !isUpload)?.sent,
     all: (conversationId: string) => sendingsTo(conversationId).map(({ sent }) => sent),
 
-    /** Words wait for the one who wrote them to open their conversation again. */
-    keepText,
-    /** The composer is needed for another conversation. */
+    /** The composer is needed for another conversation: its words wait for their author to open theirs again. */
     keepComposing,
     /** Back into the composer, if that is free. */
     returnText(humanId: Id, conversationId: Id) {

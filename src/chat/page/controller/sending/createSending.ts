@@ -1,21 +1,34 @@
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { createComposerSending } from './composerSending.ts'
+import { createSendAgain } from './createSendAgain.ts'
+import type { UnsentRecording } from './createUnsentMessages.ts'
 import { createImageSending } from './imageSending.ts'
 import { createQuestionAnswers } from './questionAnswers.ts'
 import { createTurnDelivery, type SendingNeeds } from './turnDelivery.ts'
-import { createUnsentTexts } from './unsentTexts.ts'
+import { createUnsentTexts, type Destination } from './unsentTexts.ts'
 
 export type ChatSending = ReturnType<typeof createSending>
 
+interface Needs extends SendingNeeds {
+  speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
+}
+
 /** The user's messages on their way to the server, and back into the composer when they can't be sent. */
-export function createSending(context: ChatControllerContext, needs: SendingNeeds) {
-  const unsent = createUnsentTexts(context)
+export function createSending(context: ChatControllerContext, needs: Needs) {
+  const unsent = createUnsentTexts(context, needs)
   const delivery = createTurnDelivery(context, { ...needs, unsent })
   const questions = createQuestionAnswers(context, { ...needs, unsent })
   const composer = createComposerSending(context, { ...needs, delivery, questions, unsent })
   const images = createImageSending(context, { ...needs, composer, delivery, unsent })
+  const again = createSendAgain(context, { ...needs, composer, images, unsent })
 
   return {
+    open: unsent.open,
+    /** The page shows another conversation. */
+    arrive: () => void unsent.arrive(),
+    keep: unsent.keep,
+    giveBack: unsent.giveBack,
+
     /** Every change of the composer's text. */
     typeText(text: string) {
       context.chat.getState().setComposing(text)
@@ -32,14 +45,13 @@ export function createSending(context: ChatControllerContext, needs: SendingNeed
     sendText: composer.sendText,
     sendSpokenText: composer.sendSpokenText,
     /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
-    pickImages: images.pickImages,
+    pickImages: images.pick,
 
     confirmLiuyaoQuestion: questions.confirmLiuyaoQuestion,
     extendLiuyaoQuestion: questions.extendLiuyaoQuestion,
     pickAskChoice: questions.pickAskChoice,
 
-    retryPendingSend: composer.retryPendingSend,
-    dismissPendingSendRetry: composer.dismissPendingSendRetry,
+    ...again,
     dismissComposerPrefill: composer.dismissComposerPrefill,
   }
 }

@@ -21,6 +21,8 @@ interface ImageSendingNeeds extends SendingNeeds {
   unsent: UnsentTexts
 }
 
+export type ImageSending = ReturnType<typeof createImageSending>
+
 /** Pictures with the composer's text: chosen, uploaded together, then sent as one message. */
 export function createImageSending(
   context: ChatControllerContext,
@@ -44,16 +46,7 @@ export function createImageSending(
     }
   }
 
-  async function uploadAll(images: readonly PickedImage[], to: Destination): Promise<FileBlock[]> {
-    notifier.loading(images.length > 1 ? '上传图片中...' : '上传图片中')
-    try {
-      return await Promise.all(images.map((image, index) => upload(image, index, to)))
-    } finally {
-      notifier.hideLoading()
-    }
-  }
-
-  async function sendImages(images: readonly PickedImage[]): Promise<boolean> {
+  async function send(images: readonly PickedImage[]): Promise<boolean> {
     const chosen = images.length > 0 && composer.destination()
     if (!chosen) return false
     if (images.some(image => (sizeOf(image) ?? 0) > MAX_IMAGE_BYTES)) {
@@ -63,15 +56,17 @@ export function createImageSending(
     raiseBindingGeneration()
     const author = context.currentUser()
     const { typedText, quote } = composer.takeComposer()
-    const to = await delivery.settled(chosen)
-    const turn = {
+    const turn: OutgoingTurn = {
       author,
+      kept: [
+        unsent.keep({ author, text: typedText, quote }, chosen),
+        unsent.keep({ author, media: 'images', images }, chosen),
+      ],
       text: typedText.trim() || IMAGE_ONLY_DEFAULT_TEXT,
-      typedText,
-      ...(quote && { quote }),
       failureText: '图片消息发送失败',
     }
     history.stickToBottom()
+    const to = await delivery.settled(chosen)
     const sent = uploadAndSend(images, turn, to)
     if (to.kind === 'conversation') outbox.add(to.conversationId, sent, { isUpload: true })
     return sent
@@ -79,22 +74,25 @@ export function createImageSending(
 
   async function uploadAndSend(images: readonly PickedImage[], turn: OutgoingTurn, to: Destination) {
     try {
-      const files = await uploadAll(images, to)
+      const files = await Promise.all(images.map((image, index) => upload(image, index, to)))
       return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
     } catch (error) {
-      unsent.giveBack(turn, to, unsent.nextSeq())
+      unsent.giveBack(turn.kept, error)
       if (turn.author.isHere()) notifier.toast(failureWords(error, '图片上传失败'))
       return false
     }
   }
 
   return {
-    async pickImages(sources: readonly ImageSource[] = ['album', 'camera']) {
+    /** With the composer's words, as if just picked. */
+    send,
+
+    async pick(sources: readonly ImageSource[] = ['album', 'camera']) {
       if (!composer.destination()) return
       try {
         const images = await imagePicker.pick({ count: MAX_IMAGES, sources })
         // The picker has done its work: nobody waits for the upload.
-        void sendImages(images)
+        void send(images)
       } catch (error) {
         if (isCancelError(error)) return
         notifier.toast(sources.includes('album') ? '图片暂不可用' : '拍照暂不可用')

@@ -6,26 +6,26 @@ import { newClientId } from '@/shared/clientId.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '../history/historyPage.ts'
+import { doubtKey, findArrived, type SendingTry, type UnsentMessage } from './createUnsentMessages.ts'
 
 type Content = ContentBlock[]
 
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
 export function createMessageRequests(context: ChatControllerContext) {
-  const { chat, clock, outbox, masterContact, quietApi, useChatPage } = context
-  /** By draft and text. */
-  const clientMessageIds = new Map<string, string>()
+  const { chat, clock, masterContact, quietApi, useChatPage } = context
+  const { unsent } = context.outbox
 
   /** Null while the page doesn't know the newest messages: an older one with the same text would pass for this one. */
-  function earlierMessageIds(conversationId: string): ReadonlySet<string> | null {
+  function earlierMessageIds(conversationId: string, text: string): readonly string[] | null {
     const isKnown =
       context.liveConversationId() === conversationId && useChatPage.getState().history === 'ready'
-    return isKnown ? new Set(chat.getState().chat.messages.map(({ id }) => id)) : null
+    const { messages } = chat.getState().chat
+    return isKnown ? messages.filter(message => message.text === text).map(({ id }) => id) : null
   }
 
   async function findMessage(
     { workspaceId, conversationId }: ChatBinding,
-    text: string,
-    earlierIds: ReadonlySet<string>,
+    lastTry: SendingTry,
   ): Promise<SentMessage | undefined> {
     const [agentActorId, page] = await Promise.all([
       masterContact.agentActorId(),
@@ -34,50 +34,57 @@ export function createMessageRequests(context: ChatControllerContext) {
         limit: HISTORY_PAGE_SIZE,
       }),
     ])
-    const found = historyRecordsOfPage(page, agentActorId).find(
-      message => message.role === 'user' && message.text === text && !earlierIds.has(message.id),
-    )
+    const found = findArrived(historyRecordsOfPage(page, agentActorId), lastTry)
     return page.data.find(({ id }) => id === found?.id)
   }
 
   return {
     async send(
       binding: ChatBinding,
+      kept: UnsentMessage,
       content: Content,
       metadata: MessageMetadata,
       options: { replyToId?: string },
     ): Promise<SentMessage> {
       const { workspaceId, conversationId } = binding
       const text = messageContentText(content)
-      const key = `${conversationId}\n${text}`
-      const doubt = outbox.doubtfulTexts.get(key)
-      const earlierIds = doubt ?? earlierMessageIds(conversationId)
-      const find = async () => earlierIds && findMessage(binding, text, earlierIds)
+      const key = doubtKey({ conversationId }, text)
+      const doubt = unsent.doubts.get(key)
+      const lastTry = doubt ?? { text, earlierIds: earlierMessageIds(conversationId, text) }
+      unsent.change(kept, { lastTry })
       const request = () =>
         quietApi
           .sendConversationMessage(workspaceId, conversationId, content, metadata, options)
           .then(requireMessage)
 
-      const arrived = doubt && (await find())
+      const arrived = doubt && (await findMessage(binding, doubt))
       const message =
         arrived ||
         (await request().catch(async error => {
-          if (isRefusal(error) || !earlierIds) throw error
-          outbox.doubtfulTexts.set(key, earlierIds)
-          const unheard = await find().catch(() => null)
+          if (isRefusal(error) || !lastTry.earlierIds) throw error
+          unsent.doubts.set(key, lastTry)
+          const unheard = await findMessage(binding, lastTry).catch(() => null)
           if (!unheard) throw error
           return unheard
         }))
-      outbox.doubtfulTexts.delete(key)
+      unsent.doubts.delete(key)
       return message
     },
 
     /** The first message of a conversation, which the server creates once for the same client id. */
-    async begin(draft: DraftConversation, content: Content, metadata: MessageMetadata | undefined) {
+    async begin(
+      draft: DraftConversation,
+      kept: UnsentMessage,
+      content: Content,
+      metadata: MessageMetadata | undefined,
+    ) {
       const { draftId, workspaceId, agentInstanceId } = draft
-      const key = `${draftId}\n${messageContentText(content)}`
-      const clientMessageId = clientMessageIds.get(key) ?? newClientId(clock.now())
-      clientMessageIds.set(key, clientMessageId)
+      const text = messageContentText(content)
+      const key = doubtKey({ draft }, text)
+      const { clientMessageId = newClientId(clock.now()) } = unsent.doubts.get(key) ?? {}
+      const lastTry = { text, clientMessageId }
+      unsent.doubts.set(key, lastTry)
+      unsent.change(kept, { lastTry })
       const options = { clientMessageId, ...(metadata && { metadata }) }
       const request = () =>
         quietApi

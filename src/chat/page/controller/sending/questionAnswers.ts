@@ -59,7 +59,6 @@ export function createQuestionAnswers(
 
   async function sendAnswer(request: PendingAskInput, text: string, binding: ChatBinding) {
     const { toolUseId, responseKey } = request
-    const seq = unsent.nextSeq()
     const author = context.currentUser()
     const lineId = say('user', ANSWER_LINE_PREFIX + toolUseId, text)
     chat.getState().setPendingAskInput(null)
@@ -67,7 +66,7 @@ export function createQuestionAnswers(
       await resolve(binding, toolUseId, { [responseKey]: text })
     } catch (error) {
       chat.getState().removeLocalMessage(lineId)
-      unsent.giveBack({ author, typedText: text }, { kind: 'conversation', ...binding }, seq)
+      unsent.giveBack([unsent.keep({ author, text }, { kind: 'conversation', ...binding })])
       tellFailure(error, binding, () => askAgain(request))
     }
   }

@@ -137,12 +137,14 @@ test.each([
     await Promise.all([...sent, chat.write('二'), chat.write('三')])
     expect(app.state()).toMatchObject({
       composing: '一',
-      pendingSendRetry: { text: '二\n三', quote: waiting },
+      pendingSendRetry: { text: '二', quote: waiting },
     })
     app.server.fail('sendConversationMessage', null)
     await chat.submitComposer()
     await chat.retryPendingSend()
-    expect(app.texts()).toEqual(['一', '二\n三'])
+    expect(app.state().pendingSendRetry).toMatchObject({ text: '三', quote: undefined })
+    await chat.retryPendingSend()
+    expect(app.texts()).toEqual(['一', '二', '三'])
   },
 )
 
@@ -168,13 +170,10 @@ test('a failed text waits in its own conversation', async () => {
   await chat.switchTo('other')
   release()
   await sent
-  expect(app.state()).toMatchObject({
-    composing: '',
-    pendingSendRetry: { text: '问', conversationId: 'main' },
-  })
+  expect(app.state()).toMatchObject({ composing: '', pendingSendRetry: null })
   await chat.switchTo('main')
   app.server.fail('sendConversationMessage', null)
-  expect(await chat.retryPendingSend()).toBe(true)
+  expect(await chat.submitComposer()).toBe(true)
   expect(app.texts()).toEqual(['问'])
 })
 
@@ -342,6 +341,7 @@ test('a login that ends by itself gives the words back to the one who wrote them
   const refused = new HttpError('http', 'HTTP 401', { status: 401 })
   app.server.failOnce('sendConversationMessage', refused)
   const release = app.server.hold('sendConversationMessage')
+  app.state().setPendingQuote(quote, 'main')
   const sent = chat.write('在路上')
   chat.typeText('没写完')
   app.logout()
@@ -350,7 +350,8 @@ test('a login that ends by itself gives the words back to the one who wrote them
 
   expect(await login('other')).toBe('')
   app.logout()
-  expect(await login('human')).toBe('没写完\n在路上')
+  expect(await login('human')).toBe('没写完')
+  expect(app.state().pendingSendRetry).toMatchObject({ text: '在路上', quote })
 })
 
 test('nothing of a message that is still on its way reaches the next person', async () => {

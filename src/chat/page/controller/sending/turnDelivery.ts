@@ -10,8 +10,10 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import type { UnsentMessage } from './createUnsentMessages.ts'
 import { createMessageRequests } from './messageRequests.ts'
-import type { Destination, UnsentText, UnsentTexts } from './unsentTexts.ts'
+import type { TurnDetails } from './SendTextOptions.ts'
+import type { Destination, UnsentTexts } from './unsentTexts.ts'
 
 /** What a message passes on its way out. */
 export interface SendingNeeds {
@@ -21,8 +23,12 @@ export interface SendingNeeds {
 }
 
 /** What the user sends, until the server has it. */
-export interface OutgoingTurn extends UnsentText {
+export interface OutgoingTurn {
+  author: ReturnType<ChatControllerContext['currentUser']>
+  /** What comes back to the user should this fail; the words lead. */
+  kept: readonly [UnsentMessage, ...UnsentMessage[]]
   text: string
+  details?: TurnDetails
   /** Pictures; a message without any is only its text. */
   files?: readonly ContentBlock[]
   images?: readonly ImageAttachment[]
@@ -49,38 +55,33 @@ export function createTurnDelivery(
 
   /** Null when the server hasn't taken the message: the user knows by then, and has the text back. */
   async function send<Message>(turn: OutgoingTurn, to: Destination, request: () => Promise<Message>) {
-    const seq = unsent.nextSeq()
-    const { author } = turn
+    const { author, kept } = turn
     try {
       // Two quick messages arrive in their order.
       if (to.kind === 'conversation') await outbox.latestMessage(to.conversationId)
       // After a logout neither the message nor its answer belongs to anybody.
       if (!author.isHere()) throw new Error()
       const message = await request().finally(() => history.endOutgoing(turn.bubble ?? turn))
-      return author.isHere() ? { message, seq } : null
+      kept.forEach(outbox.unsent.arrived)
+      return author.isHere() ? message : null
     } catch (error) {
       history.refresh()
-      unsent.giveBack(turn, to, seq)
+      unsent.giveBack(kept, error)
       if (author.isHere()) unsent.tell(error, turn.failureText)
       return null
     }
   }
 
   async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
-    const { conversationId } = binding
-    const replyToId = asUlid(turn.quote?.sourceMessageId)
-    const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteOf(turn) }
+    const replyToId = asUlid(turn.kept[0].quote?.sourceMessageId)
+    const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteMetadata(turn) }
     const sending = send(turn, { kind: 'conversation', ...binding }, () =>
-      requests.send(binding, contentOf(turn), metadata, { replyToId }),
+      requests.send(binding, turn.kept[0], contentOf(turn), metadata, { replyToId }),
     )
-    outbox.add(conversationId, sending)
-    const sent = await sending
-    if (!sent) return false
-    const { pendingSendRetry, clearPendingSendRetryIfSuperseded } = chat.getState()
-    // What hasn't been said again waits until the user decides.
-    if (pendingSendRetry?.text === turn.text) clearPendingSendRetryIfSuperseded(conversationId, sent.seq)
-    ask(turn, sent.message, binding)
-    return true
+    outbox.add(binding.conversationId, sending)
+    const message = await sending
+    if (message) ask(turn, message, binding)
+    return message !== null
   }
 
   async function createConversation(
@@ -88,23 +89,25 @@ export function createTurnDelivery(
     draft: DraftConversation,
   ): Promise<ChatBinding | null> {
     const { draftId, workspaceId, agentInstanceId } = draft
-    const sent = await send(turn, { kind: 'draft', ...draft }, () =>
-      requests.begin(draft, contentOf(turn), turn.quote && quoteOf(turn)),
+    const message = await send(turn, { kind: 'draft', ...draft }, () =>
+      requests.begin(draft, turn.kept[0], contentOf(turn), quoteMetadata(turn)),
     )
-    if (!sent) {
+    if (!message) {
       creations.delete(draftId)
       return null
     }
-    const binding = { workspaceId, conversationId: sent.message.conversationId, agentInstanceId }
+    const binding = { workspaceId, conversationId: message.conversationId, agentInstanceId }
+    outbox.unsent.nameConversation(draft, binding.conversationId)
     conversations.acceptDraft(draft, binding)
-    ask(turn, sent.message, binding)
+    ask(turn, message, binding)
     return binding
   }
 
   /** The server has the message. It is shown only where the user still sees its conversation. */
   function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
     const { id, createdAt } = message
-    const { text, files, images, quote, details, selfCastIntent } = turn
+    const { author, kept, text, files, images, details, selfCastIntent } = turn
+    const [{ text: typedText, quote, subjectRef }] = kept
     const content = contentOf(turn)
     if (liveConversationId() === binding.conversationId) {
       const state = chat.getState()
@@ -125,7 +128,10 @@ export function createTurnDelivery(
       if (isQueued) state.markUserQueued(id)
       history.stickSoon(SENT_SCROLL_DELAY_MS)
     }
-    answers.ask({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding)
+    answers.ask({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding, () => {
+      const to = { kind: 'conversation', ...binding } as const
+      unsent.giveBack([unsent.keep({ author, text: typedText, quote, subjectRef }, to)])
+    })
   }
 
   return {
@@ -140,7 +146,7 @@ export function createTurnDelivery(
       const { bubble, text } = turn
       if (bubble) history.changeOutgoing(bubble, { text, voiceStatus: 'transcribed' })
       // A quote or pictures would come into the bubble only later.
-      else if (!turn.quote && !turn.files) history.showOutgoing(turn, { text })
+      else if (!turn.kept[0].quote && !turn.files) history.showOutgoing(turn, { text })
       if (to.kind === 'conversation') return post(turn, to)
       // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
       for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {
@@ -156,7 +162,7 @@ export function createTurnDelivery(
 
 const contentOf = ({ text, files = [] }: OutgoingTurn): ContentBlock[] => [{ type: 'text', text }, ...files]
 
-const quoteOf = ({ quote }: OutgoingTurn) => (quote ? { quote: normalizeQuote(quote) } : {})
+const quoteMetadata = ({ kept: [{ quote }] }: OutgoingTurn) => quote && { quote: normalizeQuote(quote) }
 
 const attachmentsOf = ({ files }: OutgoingTurn) =>
   files && {

@@ -1,25 +1,24 @@
 import { failureWords } from '@/api/failureWords.ts'
 import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
-import { isAccountBannedError } from '@/api/requestFailures.ts'
+import { isAccountBannedError, isRefusal } from '@/api/requestFailures.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
-import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
-import type { PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPlace } from '../ChatPageState.ts'
-import { composerQuote } from './composerViews.ts'
-import type { TurnDetails } from './SendTextOptions.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
+import { composerQuote, shownConversationId } from './composerViews.ts'
+import type { UnsentMessage } from './createUnsentMessages.ts'
 
 /** Where a message goes, whatever the page shows by then. */
 export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
 
-/** What the user has written, for the case that it can't be sent. */
-export interface UnsentText {
+/** The author is who was signed in at the tap on "send". */
+type Sent = Partial<
+  Pick<UnsentMessage, 'text' | 'quote' | 'subjectRef' | 'media' | 'recording' | 'images'>
+> & {
   author: ReturnType<ChatControllerContext['currentUser']>
-  typedText: string
-  quote?: ChatQuote | undefined
-  details?: TurnDetails
 }
 
 const TOLD_LONG = { duration: 3000 }
@@ -27,9 +26,9 @@ const TOLD_LONG = { duration: 3000 }
 export type UnsentTexts = ReturnType<typeof createUnsentTexts>
 
 /** A message that fails costs nobody their words, and nobody wonders what became of it. */
-export function createUnsentTexts(context: ChatControllerContext) {
-  const { chat, isInCharge, login, notifier, outbox, useChatPage } = context
-  let lastSeq = 0
+export function createUnsentTexts(context: ChatControllerContext, { history }: { history: ChatHistory }) {
+  const { chat, isInCharge, login, notifier, patchPage, useChatPage } = context
+  const { unsent } = context.outbox
 
   function isShown(to: Destination): boolean {
     const { place } = useChatPage.getState()
@@ -37,36 +36,84 @@ export function createUnsentTexts(context: ChatControllerContext) {
     return idOf(place) === idOf(to)
   }
 
-  /** Speaking hides the text field, and what would return there. */
-  function isFieldFree(): boolean {
-    return !useChatPage.getState().isVoiceInput && chat.getState().composing === ''
+  const shownMessages = () => unsent.ofConversation(shownConversationId(useChatPage.getState()))
+
+  /** One bar offers what waits here, one after the other. */
+  function offer() {
+    if (!isInCharge()) return
+    const { pendingSendRetry, clearPendingSendRetry, setPendingSendRetry } = chat.getState()
+    const messages = shownMessages()
+    const next = messages.find(({ state }) => state === 'waiting') ?? null
+    patchPage({
+      isSendingImages: messages.some(({ media, state }) => media === 'images' && state === 'underway'),
+    })
+    if (next === pendingSendRetry) return
+    clearPendingSendRetry()
+    if (next) setPendingSendRetry(next)
+  }
+
+  /** Words return to the composer where they were written, if that is free. Speaking would hide them there. */
+  function compose(message: UnsentMessage): boolean {
+    const { conversationId, draft, media, quote, text } = message
+    const { place, isVoiceInput } = useChatPage.getState()
+    const state = chat.getState()
+    const isHere = isInCharge() && shownMessages().includes(message)
+    const isOwnPlace = !draft || (place.kind === 'draft' && place.draftId === draft.draftId)
+    const isFree = !isVoiceInput && state.composing === '' && !(quote && composerQuote(state, conversationId))
+    if (media || !isHere || !isOwnPlace || !isFree) return false
+    unsent.change(message, { state: 'composing' })
+    state.setComposing(text)
+    if (quote) state.setPendingQuote(quote, conversationId)
+    return true
+  }
+
+  function composeFirst() {
+    shownMessages()
+      .filter(({ state }) => state === 'waiting')
+      .some(compose)
   }
 
   return {
     isShown,
 
-    /** Counts the messages: an older failure never takes the place of a newer one. */
-    nextSeq() {
-      lastSeq += 1
-      return lastSeq
+    /** From the tap on "send": nothing of it gets lost from here on. */
+    keep({ author: { humanId }, text = '', ...message }: Sent, to: Destination): UnsentMessage {
+      const place = to.kind === 'draft' ? { draft: to } : { conversationId: to.conversationId }
+      return unsent.add({ humanId, text, ...message, ...place })
     },
 
-    /** The text returns to the composer where that is free, else to the bar that offers it again. */
-    giveBack({ author, typedText: text, quote, details }: UnsentText, to: Destination, seq: number) {
-      const state = chat.getState()
-      const conversationId = to.kind === 'conversation' ? to.conversationId : undefined
-      if (!author.isHere()) return outbox.keepText(author.humanId, conversationId, text)
-      const isQuoteFree = !quote || !composerQuote(state, conversationId)
-      if (isShown(to) && isFieldFree() && isQuoteFree) {
-        state.setComposing(text)
-        if (quote) state.setPendingQuote(quote, conversationId)
-      } else if (!isShown(to) && !conversationId) {
-        outbox.keepText(author.humanId, null, text)
-      } else if (text) {
-        const { subjectRef } = details ?? {}
-        const retry = { text, seq, conversationId, quote, subjectRef }
-        state.setPendingSendRetry(withWaitingText(retry, state.pendingSendRetry))
+    /** To the composer, or to the bar above it. What the server has turned down is only told, but for the words. */
+    giveBack(sent: readonly UnsentMessage[], error?: unknown) {
+      for (const { seq } of sent) {
+        const message = unsent.find({ seq })
+        if (!message) continue
+        const isOver = message.media ? isTurnedDown(error) : message.text.trim() === ''
+        if (isOver) unsent.remove(message)
+        else if (!compose(message)) unsent.change(message, { state: 'waiting' })
       }
+    },
+
+    /** For as long as the page is open. */
+    open(): () => void {
+      const stopListening = [
+        unsent.subscribe(offer),
+        useChatPage.subscribe(({ isInCharge, place }) => isInCharge && place, offer),
+      ]
+      return () => {
+        for (const stop of stopListening) stop()
+      }
+    },
+
+    /** Another conversation is shown: what came back for it, or was on its way as the app ended, is here again. */
+    async arrive() {
+      const { place } = useChatPage.getState()
+      composeFirst()
+      await Promise.all([history.firstPageHandled(), waitForHydration(unsent.persist)])
+      if (!isInCharge() || place !== useChatPage.getState().place) return
+      const restored = shownMessages().filter(({ state }) => state === 'restored')
+      if (restored.length === 0) return
+      unsent.review(restored, chat.getState().chat.messages)
+      composeFirst()
     },
 
     tell(error: unknown, fallback: string) {
@@ -79,11 +126,8 @@ export function createUnsentTexts(context: ChatControllerContext) {
   }
 }
 
-/** The bar offers one message: words that already wait there go along, in the order they were said. */
-function withWaitingText(retry: PendingSendRetry, waiting: PendingSendRetry | null): PendingSendRetry {
-  if (!waiting || waiting.conversationId !== retry.conversationId) return retry
-  const [older, newer] = waiting.seq < retry.seq ? [waiting, retry] : [retry, waiting]
-  return { ...newer, text: `${older.text}\n${newer.text}`, quote: newer.quote ?? older.quote }
-}
+/** A login that has ended turns nothing down. */
+const isTurnedDown = (error: unknown) =>
+  isRefusal(error) && !(error instanceof HttpError && error.status === 401)
 
 const idOf = (place: Destination) => (place.kind === 'draft' ? place.draftId : place.conversationId)

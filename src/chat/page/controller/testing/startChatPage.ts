@@ -21,10 +21,13 @@ const PROFILE = {
 /** Until every answer that is ready has arrived. */
 const settle = () => new Promise<void>(resolve => setTimeout(resolve))
 
+/** What outlives the app. */
+const newPhone = () => ({ kvStore: memoryKv().kv, server: fakeChatServer() })
+
 /** An app with a signed-in user, a server and a clock of its own. Its chat page can be opened again and again. */
-export async function startChatPage({ isNew = false } = {}) {
+export async function startChatPage({ isNew = false, phone = newPhone() } = {}) {
   const profile = { ...PROFILE, ...(isNew && { onboardingGuideCompletedAt: null }) }
-  const server = fakeChatServer()
+  const { kvStore, server } = phone
   const clock = fakeClock()
   const chat = createChatStore({ clock })
   const login = createSessionStore(memoryKv().kv)
@@ -61,7 +64,7 @@ export async function startChatPage({ isNew = false } = {}) {
         profile.onboardingGuideCompletedAt = '2026-03-01T00:00:00Z'
       }),
     },
-    outbox: createOutbox({ chat, registerLogoutCleanup }),
+    outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
@@ -77,7 +80,7 @@ export async function startChatPage({ isNew = false } = {}) {
     copyText: async () => {},
     loadPlayer: async () => player,
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
-    kvStore: memoryKv().kv,
+    kvStore,
     pageStack: {
       pages: () => [{ key: 'page', fullPath: address }],
       rewriteAddress(url: string) {
@@ -129,6 +132,8 @@ export async function startChatPage({ isNew = false } = {}) {
   }
 
   return {
+    /** `startChatPage({ phone: app.phone })` is a restart. */
+    phone,
     server,
     clock,
     login,

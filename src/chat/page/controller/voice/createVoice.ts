@@ -6,6 +6,8 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerPanel } from '../composerPanel/createComposerPanel.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { ChatSending } from '../sending/createSending.ts'
+import type { UnsentRecording } from '../sending/createUnsentMessages.ts'
+import type { Destination } from '../sending/unsentTexts.ts'
 import { createTalkPress } from './createTalkPress.ts'
 import { loadOnce } from './loadOnce.ts'
 import type { Reading } from './reading/createReading.ts'
@@ -98,6 +100,15 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
       composerPanel.dispatch(
         isVoiceInput ? { type: 'collapse', reason: 'voice-mode' } : { type: 'close-panel' },
       )
+    },
+
+    /** A recording that couldn't be sent. */
+    async speakAgain(message: UnsentRecording, to: Destination) {
+      try {
+        await (await loadSpeaking()).finishAgain(message, to)
+      } catch {
+        needs.sending.giveBack([message])
+      }
     },
 
     /** Whether the master says his new answers aloud. */

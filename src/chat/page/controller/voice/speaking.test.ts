@@ -152,6 +152,32 @@ test('an answer that got lost costs nobody their words', async () => {
   expect([seen(), app.toasts]).toEqual([['还在'], []])
 })
 
+test('a sentence that could not be sent needn’t be said again', async () => {
+  const { app, chat, press, seen } = await startSpeaking('听我说')
+  app.server.fail('transcribeVoiceMessage', new HttpError('network', ''))
+  await press(1000)
+  chat.finishVoiceRecording()
+  await app.settle()
+  expect([seen(), app.toasts, app.state().pendingSendRetry?.media]).toEqual([[], ['语音发送失败'], 'voice'])
+  expect(await chat.retryPendingSend()).toBe(false)
+  app.server.fail('transcribeVoiceMessage', null)
+  expect(await chat.retryPendingSend()).toBe(true)
+  expect([seen(), app.state().pendingSendRetry, app.recorder.kept.size]).toEqual([['听我说'], null, 0])
+})
+
+test('what was said just before leaving the chat is there on return', async () => {
+  const { app, chat, press } = await startSpeaking('听我说')
+  const release = app.server.hold('transcribeVoiceMessage')
+  await press(1000)
+  chat.finishVoiceRecording()
+  await app.settle()
+  chat.close()
+  await app.open()
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual(['听我说'])
+})
+
 test('words reach the conversation they were said in, and the next ones needn’t wait', async () => {
   const { app, chat, press, seen } = await startSpeaking('一', '二')
   app.server.conversations.push({ id: 'other' })

@@ -11,6 +11,7 @@ import { useVoiceStore } from '@/state/voiceStore.ts'
 import type { ChatControllerContext } from '../../ChatControllerContext.ts'
 import type { ChatHistory } from '../../history/createHistory.ts'
 import type { ChatSending } from '../../sending/createSending.ts'
+import type { UnsentMessage, UnsentRecording } from '../../sending/createUnsentMessages.ts'
 import type { Destination } from '../../sending/unsentTexts.ts'
 import { createUploadAudio } from './createUploadAudio.ts'
 import { createVoiceTurnController, type VoiceTurnProgress } from './createVoiceTurnController.ts'
@@ -31,14 +32,14 @@ export function createSpeaking(
   context: ChatControllerContext,
   { recorder, history, sending }: SpeakingNeeds,
 ) {
-  const { chat, chatSounds, clock, login, notifier, quietApi } = context
+  const { chat, chatSounds, clock, login, notifier, outbox, quietApi } = context
   const ensureShellMicPermission = createMicPermission()
   const uploadAudio = createUploadAudio(context)
   let turn = newTurn()
-  let lastFinish = Promise.resolve()
+  let lastFinish: Promise<unknown> = Promise.resolve()
 
   /** Each press has its own: the next sentence needn't wait until the one before has arrived. */
-  function newTurn() {
+  function newTurn(source: Pick<AudioRecorder, 'start' | 'stop' | 'cancel'> = recorder) {
     const author = context.currentUser()
     /** Nobody wants to say it all again because an answer got lost: the key makes a second request harmless. */
     async function transcribeAudio(request: TranscriptionRequest): Promise<Transcription> {
@@ -49,7 +50,13 @@ export function createSpeaking(
       })
     }
     const own = createVoiceTurnController({
-      recorder,
+      recorder: {
+        ...source,
+        // A longer one is kept until its words have arrived.
+        discard(audio) {
+          if (audio.durationMs < VOICE_MIN_DURATION_MS) recorder.discard(audio)
+        },
+      },
       uploadAudio,
       createTurn: quietApi.createVoiceMessageTurn,
       transcribeAudio,
@@ -66,13 +73,20 @@ export function createSpeaking(
     else if (!isNoSpeechError(error)) notifier.toast('语音发送失败')
   }
 
-  async function deliver(to: Destination, earlier: Promise<void>) {
+  /** `again`: what couldn't be sent before. */
+  async function deliver(
+    own: typeof turn,
+    to: Destination,
+    earlier: Promise<unknown>,
+    again?: UnsentMessage,
+  ) {
     const author = context.currentUser()
-    const idempotencyKey = `voice-${clock.now()}`
+    const idempotencyKey = again?.recording?.idempotencyKey ?? `voice-${clock.now()}`
     const id = `voice-pending-${idempotencyKey}`
     const bubble = {}
     const label = (text: string, voiceStatus: VoiceStatus) =>
       history.changeOutgoing(bubble, { text, voiceStatus })
+    let kept = again
 
     function showProgress(progress: VoiceTurnProgress) {
       if (progress.phase === 'transcribing_audio') label('正在转写语音', 'transcribing')
@@ -81,13 +95,15 @@ export function createSpeaking(
     }
 
     try {
-      const answer = await turn.finishAndTranscribe({
+      const answer = await own.finishAndTranscribe({
         spaceId: to.workspaceId,
         ...(to.kind === 'draft' ? { draftId: to.draftId } : { conversationId: to.conversationId }),
         channel: 'h5',
         idempotencyKey,
         minDurationMs: VOICE_MIN_DURATION_MS,
-        onRecordingReady() {
+        onRecordingReady(audio) {
+          const discard = () => recorder.discard(audio)
+          kept ??= sending.keep({ author, media: 'voice', recording: { audio, idempotencyKey, discard } }, to)
           history.showOutgoing(bubble, { id, text: '正在上传语音', voiceStatus: 'uploading' })
           chatSounds.play('voice-send')
           history.stickSoon(SPOKEN_SCROLL_DELAY_MS)
@@ -95,16 +111,26 @@ export function createSpeaking(
         onProgress: showProgress,
       })
       await earlier
-      if (!answer || !author.isHere()) return
-      const { intervention, transcript = '' } = answer
+      if (!author.isHere()) throw new Error()
+      if (kept) outbox.unsent.remove(kept)
+      const { intervention, transcript = '' } = answer ?? {}
       if (!intervention) await sending.sendSpokenText(transcript.trim(), to, bubble)
       else if (sending.isShown(to)) chat.getState().setIntervention(parseIntervention(intervention))
     } catch (error) {
+      if (kept) sending.giveBack([kept], error)
       if (author.isHere()) tell(error)
     } finally {
       history.endOutgoing(bubble)
       history.refresh()
     }
+  }
+
+  function send(own: typeof turn, to: Destination, again?: UnsentMessage) {
+    const delivered = deliver(own, to, lastFinish, again)
+    lastFinish = delivered
+    // Whoever comes back to the conversation meanwhile finds the words once they have arrived.
+    if (to.kind === 'conversation') outbox.add(to.conversationId, delivered, { isUpload: true })
+    return delivered
   }
 
   return {
@@ -120,9 +146,13 @@ export function createSpeaking(
     cancel: () => turn.cancel(),
 
     /** The words go where they were meant to go, whatever the page shows by then, and in their order. */
-    finish(to: Destination): Promise<void> {
-      lastFinish = deliver(to, lastFinish)
-      return lastFinish
+    finish: (to: Destination) => send(turn, to),
+    /** What was recorded before, under the same key. */
+    async finishAgain(message: UnsentRecording, to: Destination) {
+      const { audio } = message.recording
+      const again = newTurn({ start: async () => {}, stop: async () => audio, cancel: async () => {} })
+      await again.startRecording()
+      return send(again, to, message)
     },
   }
 }

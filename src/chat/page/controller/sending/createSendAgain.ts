@@ -1,0 +1,49 @@
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatConversations } from '../conversations/createConversations.ts'
+import type { ComposerSending } from './composerSending.ts'
+import type { UnsentMessage, UnsentRecording } from './createUnsentMessages.ts'
+import type { ImageSending } from './imageSending.ts'
+import type { Destination, UnsentTexts } from './unsentTexts.ts'
+
+interface SendAgainNeeds {
+  composer: ComposerSending
+  conversations: ChatConversations
+  images: ImageSending
+  speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
+  unsent: UnsentTexts
+}
+
+/** The bar above the composer offers what couldn't be sent: words, a recording, or pictures. */
+export function createSendAgain(
+  { chat, outbox }: ChatControllerContext,
+  { composer, conversations, images, speakAgain, unsent }: SendAgainNeeds,
+) {
+  function offered(): UnsentMessage | undefined {
+    const { pendingSendRetry } = chat.getState()
+    return pendingSendRetry ? outbox.unsent.find(pendingSendRetry) : undefined
+  }
+
+  return {
+    async retryPendingSend(): Promise<boolean> {
+      const message = offered()
+      const shown = message && composer.destination()
+      if (!shown) return false
+      // From here on it isn't offered any more.
+      outbox.unsent.change(message, { state: 'underway' })
+      const { draft, images: pictures, quote, recording, subjectRef, text } = message
+      const to: Destination = draft ? { kind: 'draft', ...draft } : shown
+      if (draft && !unsent.isShown(to)) conversations.resumeDraft(draft)
+      if (recording) {
+        await speakAgain({ ...message, recording }, to)
+        return outbox.unsent.find(message) === undefined
+      }
+      outbox.unsent.remove(message)
+      return pictures ? images.send(pictures) : composer.deliverText(text, to, { quote, subjectRef })
+    },
+
+    dismissPendingSendRetry() {
+      const message = offered()
+      if (message) outbox.unsent.remove(message)
+    },
+  }
+}

@@ -1,0 +1,151 @@
+import { expect, test } from 'vitest'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+type App = Awaited<ReturnType<typeof startChatPage>>
+
+const quote: ChatQuote = { kind: 'message', authorRole: 'assistant', text: '旧话' }
+const offline = new HttpError('network', 'Failed to fetch')
+const offered = (app: App) => [app.state().composing, app.state().pendingSendRetry?.text]
+const restart = ({ phone }: App) => startChatPage({ phone })
+
+test.each([
+  { name: 'one that has arrived isn’t', hasArrived: true, back: ['二', undefined] },
+  { name: 'an older one with the same words doesn’t count', hasArrived: false, back: ['一', '二'] },
+])('what was on its way as the app ended is given back; $name', async ({ hasArrived, back }) => {
+  const before = await startChatPage()
+  before.server.remember('main', '一', '嗯')
+  const chat = await before.open()
+  before.server.hold('sendConversationMessage')
+  void chat.write('一')
+  before.state().setPendingQuote(quote, 'main')
+  void chat.write('二')
+  await before.settle()
+  const app = await restart(before)
+  if (hasArrived) app.server.remember('main', '一')
+  await app.open()
+  expect(offered(app)).toEqual(back)
+  expect(app.state().pendingQuote ?? app.state().pendingSendRetry?.quote).toEqual(quote)
+})
+
+test('words that failed outlive a restart until the user changes them', async () => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  before.server.fail('sendConversationMessage', offline)
+  await chat.write('问')
+  const app = await restart(before)
+  const again = await app.open()
+  expect(offered(app)).toEqual(['问', undefined])
+  again.typeText('问吗')
+  const last = await restart(app)
+  await last.open()
+  expect(offered(last)).toEqual(['', undefined])
+})
+
+test('a message that arrived while nobody could look is found when it is sent again after a restart', async () => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  before.server.loseAnswer('sendConversationMessage')
+  before.server.fail('getConversationMessages', offline)
+  await chat.write('问')
+  const app = await restart(before)
+  const again = await app.open()
+  expect(offered(app)).toEqual(['问', undefined])
+  app.server.fail('getConversationMessages', null)
+  expect(await again.submitComposer()).toBe(true)
+  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(1)
+})
+
+test('the first message of a new conversation begins only one, also after a restart', async () => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  chat.startDraftConversation()
+  // Both tries arrive, and nobody hears of it.
+  const { sendDraftMessage } = before.server.api
+  before.server.api.sendDraftMessage = async (...args) => {
+    await sendDraftMessage(...args)
+    throw offline
+  }
+  await chat.write('新的事')
+  before.server.api.sendDraftMessage = sendDraftMessage
+  const app = await restart(before)
+  const again = await app.open()
+  expect(offered(app)).toEqual(['', '新的事'])
+  expect(await again.retryPendingSend()).toBe(true)
+  expect([app.server.conversations.length, app.texts(), offered(app)]).toEqual([
+    2,
+    ['新的事'],
+    ['', undefined],
+  ])
+})
+
+test.each([
+  { name: 'a login that ends by itself keeps the words on the phone', end: 'itself', composing: '问' },
+  { name: 'signing out by hand takes them away', end: 'by hand', composing: '' },
+  { name: 'and so does another person’s login', end: 'other', composing: '' },
+])('$name', async ({ end, composing }) => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  before.server.fail('sendConversationMessage', offline)
+  await chat.write('问')
+  before.logout()
+  if (end === 'by hand') before.login.getState().setManualLoggedOut(true)
+  if (end === 'other') before.login.getState().setSession('other', 'token', 'refresh')
+  await before.settle()
+  expect(offered(before)).toEqual(['', undefined])
+  const app = await restart(before)
+  await app.open()
+  expect(app.state().composing).toBe(composing)
+
+  // While the app runs, they wait for their author all the same.
+  before.login.getState().setSession('human', 'token', 'refresh')
+  await before.settle()
+  expect(before.state().composing).toBe('问')
+})
+
+test.each([
+  { name: 'that could not be sent wait above the composer', error: offline, retry: { media: 'images' } },
+  {
+    name: 'that the server refuses are only told',
+    error: new HttpError('http', 'HTTP 413', { status: 413 }),
+    retry: null,
+  },
+])('pictures $name', async ({ error, retry }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendConversationMessage', error)
+  app.pick(1)
+  const release = app.holdUploads()
+  chat.typeText('看手相')
+  await chat.pickImages()
+  expect(chat.page().isSendingImages).toBe(true)
+  release()
+  await app.settle()
+  expect([chat.page().isSendingImages, app.state().composing]).toEqual([false, '看手相'])
+  if (!retry) return expect(app.state().pendingSendRetry).toBeNull()
+  expect(app.state().pendingSendRetry).toMatchObject(retry)
+  app.server.fail('sendConversationMessage', null)
+  expect(await chat.retryPendingSend()).toBe(true)
+  expect([app.texts(), offered(app)]).toEqual([[expect.stringContaining('看手相')], ['', undefined]])
+})
+
+test.each([
+  {
+    name: 'without credits',
+    event: 'message.error',
+    data: {
+      code: 'BILLING_QUOTA_EXCEEDED',
+      vars: { precheckWouldBlock: 'true', precheckIdentityTier: 'low' },
+    },
+  },
+  { name: 'because too many wait', event: 'message.rejected', data: {} },
+])('a question that is refused $name comes back, and its bubble stays', async ({ event, data }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.state().setPendingQuote(quote, 'main')
+  await chat.write('问')
+  app.server.streams[0]?.receive({ event, data: JSON.stringify(data) })
+  expect([offered(app), app.texts()]).toEqual([['问', undefined], ['问']])
+  expect(app.state().pendingQuote).toEqual(quote)
+})
