@@ -1,5 +1,6 @@
 import { decodeLeniently } from './decodeLeniently.ts'
 import { LOGIN_PAGE_PATH, SHARED_REPORT_PAGE_PATH } from './pagePaths.ts'
+import { REPORT_NOUNS, type ReportType, rowsByType } from './reports/reportTypes.ts'
 import { asPlainObject, isNonBlankString } from './values.ts'
 
 export const DEFAULT_SHARE_TITLE = '塔维 · 与老师聊人生'
@@ -32,21 +33,24 @@ export function sharedReportLoginTarget(token: string, view?: SharedReportView) 
   return { path: LOGIN_PAGE_PATH, params: { shareToken: token, redirect: sharedReportPagePath(token, view) } }
 }
 
-/** The first match counts: a skill's name may hold several of these words. */
-const REPORT_TITLE_WORDS: [word: string, title: string][] = [
-  ['hepan', '合盘报告'],
-  ['guanxiang', '观相报告'],
-  ['liuyao', '解象报告'],
-  ['gua', '解象报告'],
-  ['ceming', '解名报告'],
-  ['name', '解名报告'],
-  ['zeshi', '择时报告'],
-  ['bazi', '生辰报告'],
-]
+/** A skill's name may hold several of these words: the first match counts. */
+const SKILL_WORDS: Readonly<Record<ReportType, readonly string[]>> = {
+  hepan: ['hepan'],
+  guanxiang: ['guanxiang'],
+  liuyao: ['liuyao', 'gua'],
+  ceming: ['ceming', 'name'],
+  zeshi: ['zeshi'],
+  bazi: ['bazi'],
+}
 
-export function matchReportTitle(skill = ''): string {
+export function sharedReportType(skill = ''): ReportType | undefined {
   const name = skill.toLowerCase()
-  return REPORT_TITLE_WORDS.find(([word]) => name.includes(word))?.[1] ?? '报告'
+  return rowsByType(SKILL_WORDS).find(([, words]) => words.some(word => name.includes(word)))?.[0]
+}
+
+export function matchReportTitle(skill?: string): string {
+  const type = sharedReportType(skill)
+  return `${type ? REPORT_NOUNS[type] : ''}报告`
 }
 
 export function sharedReportTitle(skill?: string, label?: string): string {

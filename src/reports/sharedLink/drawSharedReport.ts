@@ -1,26 +1,25 @@
 import type { ReactNode } from 'react'
 import type { SharedReportFull } from '@/api/reportEndpoints.ts'
 import { textOf } from '@/shared/looseFields.ts'
-import type { SharedReportView } from '@/shared/shareTexts.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { type SharedReportView, sharedReportType } from '@/shared/shareTexts.ts'
 import type { DrawBody } from './bodies/DrawBody.ts'
 
-/** By a word in the name of the skill. The first match counts: "guanxiang" holds "gua". */
-const BODIES: readonly [word: string, load: () => Promise<{ default: DrawBody }>][] = [
-  ['ceming', () => import('./bodies/sharedName.tsx')],
-  ['guanxiang', () => import('./bodies/sharedFaceOrPalm.tsx')],
-  ['liuyao', () => import('./bodies/sharedHexagram.tsx')],
-  ['gua', () => import('./bodies/sharedHexagram.tsx')],
-  ['hepan', () => import('./bodies/sharedPairing.tsx')],
-  ['zeshi', () => import('./bodies/sharedDays.tsx')],
-  ['bazi', () => import('./bodies/sharedBirthChart.tsx')],
-]
+const BODIES: Readonly<Record<ReportType, () => Promise<{ default: DrawBody }>>> = {
+  bazi: () => import('./bodies/sharedBirthChart.tsx'),
+  liuyao: () => import('./bodies/sharedHexagram.tsx'),
+  hepan: () => import('./bodies/sharedPairing.tsx'),
+  zeshi: () => import('./bodies/sharedDays.tsx'),
+  ceming: () => import('./bodies/sharedName.tsx'),
+  guanxiang: () => import('./bodies/sharedFaceOrPalm.tsx'),
+}
 
 /** The report as its own page shows it. Only the code of its kind is loaded. */
 export async function drawSharedReport(
   shared: SharedReportFull,
   view?: SharedReportView,
 ): Promise<ReactNode> {
-  const skill = textOf(shared.skill).toLowerCase()
-  const body = await BODIES.find(([word]) => skill.includes(word))?.[1]()
+  const type = sharedReportType(textOf(shared.skill))
+  const body = type && (await BODIES[type]())
   return body?.default(shared, view) ?? null
 }

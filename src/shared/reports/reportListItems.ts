@@ -1,25 +1,11 @@
 import { formatChatTime } from '../chat/formatChatTime.ts'
-import {
-  CEMING_PAGE_PATH,
-  GUANXIANG_PAGE_PATH,
-  GUASHU_PAGE_PATH,
-  HEPAN_PAGE_PATH,
-  MINGSHU_PAGE_PATH,
-  ZESHI_PAGE_PATH,
-} from '../pagePaths.ts'
-import type { ReportType } from './reportTypes.ts'
-
-const REPORT_PAGES: ReadonlyMap<string, { path: string; reportType: ReportType }> = new Map([
-  ['skill.bazi', { path: MINGSHU_PAGE_PATH, reportType: 'bazi' }],
-  ['skill.liuyao', { path: GUASHU_PAGE_PATH, reportType: 'liuyao' }],
-  ['skill.ceming', { path: CEMING_PAGE_PATH, reportType: 'ceming' }],
-  ['skill.hepan', { path: HEPAN_PAGE_PATH, reportType: 'hepan' }],
-  ['skill.zeshi', { path: ZESHI_PAGE_PATH, reportType: 'zeshi' }],
-  ['skill.guanxiang', { path: GUANXIANG_PAGE_PATH, reportType: 'guanxiang' }],
-])
+import { findReportType, REPORT_NAMES, type ReportType } from './reportTypes.ts'
 
 /** Null for a skill whose reports have no page. */
-export const reportPagePathFor = (skillId: string): string | null => REPORT_PAGES.get(skillId)?.path ?? null
+export function reportPagePathFor(skillId: string): string | null {
+  const type = findReportType('skillId', skillId)
+  return type ? REPORT_NAMES[type].pagePath : null
+}
 
 export interface ReportHistoryEntry {
   artifactId: string
@@ -56,8 +42,8 @@ export function buildReportListItems(
     .sort((a, b) => b.timeMs - a.timeMs)
     .flatMap(({ entry, timeMs }) => {
       const { artifactId, title, skillName, status, locked, subjectName, generatedAt } = entry
-      const page = REPORT_PAGES.get(skillName)
-      if (!page || seen.has(artifactId)) return []
+      const reportType = findReportType('skillId', skillName)
+      if (!reportType || seen.has(artifactId)) return []
       seen.add(artifactId)
       return {
         artifactId,
@@ -65,7 +51,7 @@ export function buildReportListItems(
         dateText: formatChatTime(timeMs, nowMs),
         isDiscarded: status === 'superseded',
         skillName,
-        reportType: page.reportType,
+        reportType,
         locked: locked === true,
         subjectName,
         generatedAt,

@@ -1,18 +1,118 @@
+import {
+  CEMING_PAGE_PATH,
+  GUANXIANG_PAGE_PATH,
+  GUASHU_PAGE_PATH,
+  HEPAN_PAGE_PATH,
+  MINGSHU_PAGE_PATH,
+  ZESHI_PAGE_PATH,
+} from '../pagePaths.ts'
 import { hasExactKeys, isOneOf, isPlainObject } from '../values.ts'
 
 /** In the order in which lists show them. */
 export const REPORT_TYPES = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'] as const
 export type ReportType = (typeof REPORT_TYPES)[number]
 
-/** What a report of this type is about, in two characters. */
-export const REPORT_NOUNS: Readonly<Record<ReportType, string>> = {
-  bazi: '生辰',
-  liuyao: '解象',
-  hepan: '合盘',
-  zeshi: '择时',
-  ceming: '解名',
-  guanxiang: '观相',
+interface ReportNames {
+  skillId: `skill.${string}`
+  /** What it is about, in two characters. */
+  noun: string
+  title: string
+  /** Of the ritual that leads to it, where one can be chosen. */
+  service: string
+  pagePath: string
+  /** Starts the ritual in the chat. */
+  launchMode: string
+  /** The chat's card for what was cast, and the one for the report that was written from it. */
+  castKind: string
+  reportKind: string
 }
+
+/** What a type of report is called, here and at the server. */
+export const REPORT_NAMES = {
+  bazi: {
+    skillId: 'skill.bazi',
+    noun: '生辰',
+    title: '生辰报告',
+    service: '生辰报告',
+    pagePath: MINGSHU_PAGE_PATH,
+    launchMode: 'bazi',
+    castKind: 'bazi',
+    reportKind: 'mingshu',
+  },
+  liuyao: {
+    skillId: 'skill.liuyao',
+    noun: '解象',
+    title: '栖岩解象报告',
+    service: '栖岩解象',
+    pagePath: GUASHU_PAGE_PATH,
+    launchMode: 'gua',
+    castKind: 'liuyao',
+    reportKind: 'guashu',
+  },
+  hepan: {
+    skillId: 'skill.hepan',
+    noun: '合盘',
+    title: '合盘报告',
+    service: '合盘',
+    pagePath: HEPAN_PAGE_PATH,
+    launchMode: 'hepan',
+    castKind: 'hepan',
+    reportKind: 'hepan',
+  },
+  zeshi: {
+    skillId: 'skill.zeshi',
+    noun: '择时',
+    title: '择时报告',
+    service: '择时',
+    pagePath: ZESHI_PAGE_PATH,
+    launchMode: 'zeshi',
+    castKind: 'zeshi',
+    reportKind: 'zeshi',
+  },
+  ceming: {
+    skillId: 'skill.ceming',
+    noun: '解名',
+    title: '解名报告',
+    service: '解名',
+    pagePath: CEMING_PAGE_PATH,
+    launchMode: 'ceming',
+    castKind: 'ceming',
+    reportKind: 'ceming',
+  },
+  guanxiang: {
+    skillId: 'skill.guanxiang',
+    noun: '观相',
+    title: '观相报告',
+    service: '观相',
+    pagePath: GUANXIANG_PAGE_PATH,
+    launchMode: 'guanxiang',
+    castKind: 'guanxiang',
+    reportKind: 'guanxiang',
+  },
+} as const satisfies Record<ReportType, ReportNames>
+
+type NamesOfType = (typeof REPORT_NAMES)[ReportType]
+
+/** A table with a row for each type, made from its names. */
+export const reportTable = <Key extends string, Value>(
+  rowOf: (names: NamesOfType, type: ReportType) => readonly [Key, Value],
+) =>
+  Object.fromEntries(REPORT_TYPES.map(type => rowOf(REPORT_NAMES[type], type))) as Readonly<
+    Record<Key, Value>
+  >
+
+/** The type that has this name among those of its sort; nothing for any other word. */
+export const findReportType = (sort: keyof ReportNames, name: unknown): ReportType | undefined =>
+  REPORT_TYPES.find(type => REPORT_NAMES[type][sort] === name)
+
+/** The rows of a table by type that keeps an order of its own. */
+export const rowsByType = <Type extends ReportType, Value>(table: Readonly<Record<Type, Value>>) =>
+  Object.entries(table) as [Type, Value][]
+
+export const REPORT_NOUNS: Readonly<Record<ReportType, string>> = reportTable(({ noun }, type) => [
+  type,
+  noun,
+])
 
 export const isReportType = (value: unknown): value is ReportType => isOneOf(REPORT_TYPES, value)
 
@@ -20,16 +120,11 @@ export function hasEachReportTypeOnce(types: readonly ReportType[]): boolean {
   return types.length === REPORT_TYPES.length && new Set(types).size === REPORT_TYPES.length
 }
 
-export const GUANXIANG_SKILL_ID = 'skill.guanxiang'
-export const GUANXIANG_REPORT_TITLE = '观相报告'
+export const GUANXIANG_SKILL_ID = REPORT_NAMES.guanxiang.skillId
+export const GUANXIANG_REPORT_TITLE = REPORT_NAMES.guanxiang.title
 
 export const SKILL_REPORT_TITLES = {
-  'skill.bazi': '生辰报告',
-  'skill.liuyao': '栖岩解象报告',
-  'skill.hepan': '合盘报告',
-  'skill.zeshi': '择时报告',
-  'skill.ceming': '解名报告',
-  [GUANXIANG_SKILL_ID]: GUANXIANG_REPORT_TITLE,
+  ...reportTable(({ skillId, title }) => [skillId, title]),
   'skill.ziwei': '紫微命书',
 } as const
 export type SkillId = keyof typeof SKILL_REPORT_TITLES

@@ -1,3 +1,4 @@
+import { findReportType, REPORT_NAMES, REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatCard } from './ChatCard.ts'
 import { isDeliverableKind } from './deliverables.ts'
@@ -12,20 +13,20 @@ export function isTrailingCard(card: KindAndPayload & Pick<ChatCard, 'trailing'>
   return isDeliverableKind(card.kind) && (isPendingReportCard(card) || card.trailing === true)
 }
 
-const isDeliverableOf = (kind: string) => (card: KindAndPayload) =>
-  card.kind === kind && Boolean(asPlainObject(card.payload)?.deliverable)
+/** The card of the report itself; where the cast's has the same kind, that one doesn't hold the report. */
+const isDeliverableOf = (type: ReportType) => {
+  const { castKind, reportKind } = REPORT_NAMES[type]
+  return ({ kind, payload }: KindAndPayload) =>
+    kind === reportKind && (reportKind !== castKind || Boolean(asPlainObject(payload)?.deliverable))
+}
 
 export const isCemingDeliverableCard = isDeliverableOf('ceming')
 export const isHepanDeliverableCard = isDeliverableOf('hepan')
 export const isZeshiDeliverableCard = isDeliverableOf('zeshi')
 
-/** A report that shows through the card it belongs to. */
+/** A report that shows through the card it belongs to. A face or palm reading has no other card. */
 export const isReportBehindCard = (card: KindAndPayload) =>
-  card.kind === 'mingshu' ||
-  card.kind === 'guashu' ||
-  isCemingDeliverableCard(card) ||
-  isHepanDeliverableCard(card) ||
-  isZeshiDeliverableCard(card)
+  REPORT_TYPES.some(type => type !== 'guanxiang' && isDeliverableOf(type)(card))
 
 /** Only these are drawn as a row of their own. */
 export const isPlainCard = (card: KindAndPayload) => !isReportBehindCard(card) && !isPendingReportCard(card)
@@ -39,10 +40,11 @@ export function followupBlockPosition({
   return trailing > 0 ? 'after-trailing' : 'after-leading'
 }
 
-const DONE_REPORT_KINDS = ['liuyao', 'bazi', 'mingshu', 'guashu', 'zeshi', 'hepan', 'ceming', 'guanxiang']
+const isReportKind = (kind: string) =>
+  Boolean(findReportType('castKind', kind) ?? findReportType('reportKind', kind))
 
 export function hasDoneReportCard(cards: readonly Pick<ChatCard, 'kind' | 'status'>[]): boolean {
-  return cards.some(({ kind, status }) => status === 'done' && DONE_REPORT_KINDS.includes(kind))
+  return cards.some(({ kind, status }) => status === 'done' && isReportKind(kind))
 }
 
 /** A result may say itself whether it opens over the whole screen; a birth chart does by default. */

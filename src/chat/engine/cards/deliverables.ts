@@ -1,71 +1,32 @@
-import {
-  GUANXIANG_REPORT_TITLE,
-  REPORT_NOUNS,
-  SKILL_REPORT_TITLES,
-  type SkillId,
-} from '@/shared/reports/reportTypes.ts'
+import { REPORT_NAMES, type ReportType, rowsByType, type SkillId } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
-/** The reports that a chat run can produce. Look-ups take the first match, so the order counts. */
-export const DELIVERABLE_KINDS = [
-  {
-    kind: 'guashu',
-    skillName: 'skill.liuyao',
-    title: SKILL_REPORT_TITLES['skill.liuyao'],
-    reportNoun: REPORT_NOUNS.liuyao,
-    pendingServiceNames: ['liuyao-guashu'],
-    pendingToolNames: ['liuyao.report'],
-    reportSkillId: 'skill.liuyao',
-  },
-  {
-    kind: 'mingshu',
-    // The server names no skill for this one.
-    skillName: undefined,
-    title: SKILL_REPORT_TITLES['skill.bazi'],
-    reportNoun: REPORT_NOUNS.bazi,
-    pendingServiceNames: ['mingshu-report'],
-    pendingToolNames: ['bazi.report'],
-    reportSkillId: 'skill.bazi',
-  },
-  {
-    kind: 'ceming',
-    skillName: 'skill.ceming',
-    title: SKILL_REPORT_TITLES['skill.ceming'],
-    reportNoun: REPORT_NOUNS.ceming,
-    pendingServiceNames: ['ceming-report'],
-    pendingToolNames: ['ceming.report'],
-    reportSkillId: 'skill.ceming',
-  },
-  {
-    kind: 'hepan',
-    skillName: 'skill.hepan',
-    title: SKILL_REPORT_TITLES['skill.hepan'],
-    reportNoun: REPORT_NOUNS.hepan,
-    pendingServiceNames: ['hepan-report'],
-    pendingToolNames: ['hepan.report'],
-    reportSkillId: 'skill.hepan',
-  },
-  {
-    kind: 'zeshi',
-    skillName: 'skill.zeshi',
-    title: SKILL_REPORT_TITLES['skill.zeshi'],
-    reportNoun: REPORT_NOUNS.zeshi,
-    pendingServiceNames: ['zeshi-report'],
-    pendingToolNames: ['zeshi.report'],
-    reportSkillId: 'skill.zeshi',
-  },
-  {
-    kind: 'guanxiang',
-    skillName: 'skill.guanxiang',
-    title: GUANXIANG_REPORT_TITLE,
-    reportNoun: REPORT_NOUNS.guanxiang,
-    pendingServiceNames: ['guanxiang-report'],
-    pendingToolNames: ['guanxiang.report'],
-    reportSkillId: 'skill.guanxiang',
-  },
-] as const
+export type DeliverableKind = (typeof REPORT_NAMES)[ReportType]['reportKind']
 
-export type DeliverableKind = (typeof DELIVERABLE_KINDS)[number]['kind']
+/** What the server calls that which writes them. Look-ups take the first match, so the order counts. */
+const REPORT_JOBS: Readonly<Record<ReportType, readonly [service: string, tool: string]>> = {
+  liuyao: ['liuyao-guashu', 'liuyao.report'],
+  bazi: ['mingshu-report', 'bazi.report'],
+  ceming: ['ceming-report', 'ceming.report'],
+  hepan: ['hepan-report', 'hepan.report'],
+  zeshi: ['zeshi-report', 'zeshi.report'],
+  guanxiang: ['guanxiang-report', 'guanxiang.report'],
+}
+
+/** The reports that a chat run can produce. */
+export const DELIVERABLE_KINDS = rowsByType(REPORT_JOBS).map(([type, [service, tool]]) => {
+  const { reportKind, skillId, title, noun } = REPORT_NAMES[type]
+  return {
+    kind: reportKind,
+    // The server names no skill for a birth report.
+    skillName: type === 'bazi' ? undefined : skillId,
+    title,
+    reportNoun: noun,
+    pendingServiceNames: [service],
+    pendingToolNames: [tool],
+    reportSkillId: skillId,
+  }
+})
 
 export const REPORT_SKILL_BY_KIND: ReadonlyMap<string, SkillId> = new Map(
   DELIVERABLE_KINDS.map(row => [row.kind, row.reportSkillId]),

@@ -1,17 +1,11 @@
+import { reportTable } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatCard } from './ChatCard.ts'
 import type { DeliverableKind } from './deliverables.ts'
 import { type ReportOpenKey, reportIdOf } from './ReportOpenKey.ts'
 
 /** The kind of card that shows a report in the chat: a hexagram or chart stands for its report. */
-const RECAP_CARD_KINDS = {
-  guashu: 'liuyao',
-  mingshu: 'bazi',
-  ceming: 'ceming',
-  hepan: 'hepan',
-  zeshi: 'zeshi',
-  guanxiang: 'guanxiang',
-} as const satisfies Record<DeliverableKind, string>
+const RECAP_CARD_KINDS = reportTable(({ reportKind, castKind }) => [reportKind, castKind])
 
 export const recapCardKind = (kind: DeliverableKind) => RECAP_CARD_KINDS[kind]
 

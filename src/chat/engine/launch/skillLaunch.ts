@@ -1,23 +1,20 @@
-import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { type REPORT_NAMES, type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
 
-/** What the user says when they start a ritual, by its launch mode. */
-export const LAUNCH_PROMPTS = {
+export type LaunchMode = (typeof REPORT_NAMES)[ReportType]['launchMode']
+
+/** What the user says when they start a ritual. */
+export const LAUNCH_PROMPTS: Readonly<Record<LaunchMode, string>> = {
   bazi: '我想排个八字。',
   gua: '我想起一卦。',
   ceming: '我想测个名字。',
   hepan: '我想做八字合盘。',
   zeshi: '我想挑个好日子。',
   guanxiang: '我想看看面相手相。',
-} as const
-export type LaunchMode = keyof typeof LAUNCH_PROMPTS
+}
 
-/** Null: the chat can't start that kind of report. */
+/** Null: the chat can't start that kind of report from its card. Faces and palms begin with the camera. */
 export const REPORT_TYPE_LAUNCH_MODE: Readonly<Record<ReportType, LaunchMode | null>> = Object.freeze({
-  bazi: 'bazi',
-  liuyao: 'gua',
-  hepan: 'hepan',
-  zeshi: 'zeshi',
-  ceming: 'ceming',
+  ...reportTable(({ launchMode }, type) => [type, launchMode]),
   guanxiang: null,
 })
 
@@ -80,8 +77,15 @@ export function ritualSendOptions(mode: LaunchMode, subjectId?: string): RitualS
 /** Names a text for the composer that is the question for the ritual about to start. */
 export const ASK_QUESTION_ID = 'ask-question'
 
-/** These rituals answer a question of their own afterwards; the others take it with the launch. */
-const FOLLOW_UP_MODES: ReadonlySet<LaunchMode | undefined> = new Set(['bazi', 'ceming', 'hepan'])
+/** Whether a ritual answers a question of its own afterwards; the others take it with the launch. */
+const FOLLOW_UP_MODES: Readonly<Record<LaunchMode, boolean>> = {
+  bazi: true,
+  gua: false,
+  ceming: true,
+  hepan: true,
+  zeshi: false,
+  guanxiang: false,
+}
 
 export function mergeLaunchPrompt<Options extends RitualSendOptions>({
   prompt,
@@ -93,7 +97,7 @@ export function mergeLaunchPrompt<Options extends RitualSendOptions>({
   askQuestion?: string
 }): { launchPrompt: string; launchSendOpts?: Options } {
   if (!askQuestion) return { launchPrompt: prompt, launchSendOpts: sendOpts }
-  if (sendOpts && FOLLOW_UP_MODES.has(sendOpts.ritualLaunchMode)) {
+  if (sendOpts?.ritualLaunchMode && FOLLOW_UP_MODES[sendOpts.ritualLaunchMode]) {
     return { launchPrompt: askQuestion, launchSendOpts: { ...sendOpts, followUpQuestion: askQuestion } }
   }
   return { launchPrompt: prompt + askQuestion, launchSendOpts: sendOpts }

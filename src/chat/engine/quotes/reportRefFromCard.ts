@@ -1,18 +1,21 @@
 import { isText } from '@/shared/isText.ts'
 import { mingshuArtifactId } from '@/shared/reports/mingshuArtifactId.ts'
-import { SKILL_REPORT_TITLES, type SkillId } from '@/shared/reports/reportTypes.ts'
+import {
+  REPORT_NAMES,
+  REPORT_TYPES,
+  SKILL_REPORT_TITLES,
+  type SkillId,
+} from '@/shared/reports/reportTypes.ts'
 import type { ChatCard } from '../cards/ChatCard.ts'
 import { reportOpenKeyFromPayload, reportOpenKeyOf } from '../cards/ReportOpenKey.ts'
 
-const CARD_KIND_SKILL_IDS: ReadonlyMap<string, SkillId> = new Map([
-  ['bazi', 'skill.bazi'],
-  ['mingshu', 'skill.bazi'],
-  ['liuyao', 'skill.liuyao'],
-  ['guashu', 'skill.liuyao'],
-  ['ceming', 'skill.ceming'],
-  ['hepan', 'skill.hepan'],
-  ['zeshi', 'skill.zeshi'],
-])
+/** Of the cast's and the report's card. A face or palm reading is neither quoted nor rated. */
+const CARD_KIND_SKILL_IDS: ReadonlyMap<string, SkillId> = new Map(
+  REPORT_TYPES.filter(type => type !== 'guanxiang').flatMap(type => {
+    const { castKind, reportKind, skillId } = REPORT_NAMES[type]
+    return [castKind, reportKind].map(kind => [kind, skillId] as const)
+  }),
+)
 
 export interface ReportRef {
   skillId: SkillId

@@ -1,14 +1,8 @@
 import { isText } from '@/shared/isText.ts'
+import { REPORT_NAMES, REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
-export const RITUAL_SKILLS = [
-  'skill.liuyao',
-  'skill.bazi',
-  'skill.ceming',
-  'skill.hepan',
-  'skill.zeshi',
-  'skill.guanxiang',
-] as const
+export const RITUAL_SKILLS = REPORT_TYPES.map(type => REPORT_NAMES[type].skillId)
 export type RitualSkill = (typeof RITUAL_SKILLS)[number]
 
 export const RITUAL_STATUSES = ['active', 'completed', 'aborted'] as const

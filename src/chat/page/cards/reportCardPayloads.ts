@@ -2,6 +2,7 @@ import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { reportOpenKeyOf } from '@/chat/engine/cards/ReportOpenKey.ts'
 import { reportRefFromCard } from '@/chat/engine/quotes/reportRefFromCard.ts'
 import { isText } from '@/shared/isText.ts'
+import { findReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, isNonBlankString } from '@/shared/values.ts'
 
 export interface DeliverableCardMeta {
@@ -41,14 +42,15 @@ export function readFollowupQuestions(payload: unknown): FollowupQuestion[] {
     .slice(0, MAX_FOLLOWUP_QUESTIONS)
 }
 
-const KINDS_WITH_QUESTIONS = ['liuyao', 'bazi', 'ceming', 'zeshi', 'hepan']
+/** A face or palm reading brings no questions. */
+const mayBringQuestions = (kind: string) =>
+  kind !== 'guanxiang' && findReportType('castKind', kind) !== undefined
 
 /** The card of a message that its follow-up questions, its quote and its rating belong to. */
 export function primaryReportCard(cards: readonly ChatCard[]): ChatCard | undefined {
   return (
-    cards.find(
-      ({ kind, payload }) => KINDS_WITH_QUESTIONS.includes(kind) && readFollowupQuestions(payload).length > 0,
-    ) ?? cards.find(card => reportRefFromCard(card))
+    cards.find(({ kind, payload }) => mayBringQuestions(kind) && readFollowupQuestions(payload).length > 0) ??
+    cards.find(card => reportRefFromCard(card))
   )
 }
 
