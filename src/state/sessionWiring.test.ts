@@ -6,6 +6,7 @@ import { apiConfig } from '@/platform/http/apiConfig.ts'
 import { httpClient } from '@/platform/http/httpClient.ts'
 import { INVITE_PAGE_PATH, LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useInviteStore } from './inviteStore.ts'
+import { keepForAuthor, readKept } from './keptForAuthor.ts'
 import { logoutManually, registerLogoutCleanup, registerPersonalData } from './logout.ts'
 import { queryClient } from './queryClient.ts'
 import { queryKeys } from './queryKeys.ts'
@@ -206,4 +207,23 @@ test.each([
 test('what runs in the background fails in silence', async () => {
   await expect(quietApiClient.getProfile()).rejects.toMatchObject({ status: 404 })
   expect(notices.current().toast?.title).toBe('')
+})
+
+test.each([
+  {
+    name: 'a login that ends by itself leaves what waits on the phone for its author',
+    end: 'itself',
+    kept: 1,
+  },
+  { name: 'signing out by hand deletes it', end: 'hand', kept: undefined },
+  { name: 'so does another person’s login', end: 'other', kept: undefined },
+])('$name', async ({ end, kept }) => {
+  await keepForAuthor('tavik.onboarding.unsaved', 1)
+  if (end === 'hand') logoutManually()
+  else session().clear()
+  if (end === 'other') session().setSession('ben', 'b1', 'refresh-b')
+  await settled()
+  expect(await readKept('tavik.onboarding.unsaved')).toBeUndefined()
+  session().setSession('anna', 'a2', 'refresh-a')
+  expect(await readKept('tavik.onboarding.unsaved')).toBe(kept)
 })

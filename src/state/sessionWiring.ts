@@ -11,6 +11,7 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { setUploadInlineTransport } from '@/platform/upload/uploadInline.ts'
 import type { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { startForgettingAuthors } from './keptForAuthor.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
 import {
   currentSessionNumber,
@@ -30,6 +31,7 @@ export function startSessionWiring() {
   const selectToken = ({ token }: SessionStore) => token
   useSessionStore.subscribe(selectToken, carryToken, { fireImmediately: true })
   useSessionStore.subscribe(forgetWhoWasHereBefore)
+  startForgettingAuthors()
   useSessionStore.subscribe(selectToken, token => void syncInviteCode(token), { fireImmediately: true })
   onStoredElsewhere(SESSION_STORAGE_KEY, () => void followOtherTabs())
   useThemeStore.subscribe(({ theme }) => theme, applyThemeClass, { fireImmediately: true })

@@ -13,6 +13,15 @@ async function start(page: Page, address = '/pages/onboarding/index', seed: 'new
   return { account, onboarding: new Onboarding(page) }
 }
 
+/** Everything is told but the name. */
+async function startAtName(page: Page) {
+  const started = await start(page)
+  await started.onboarding.goTo('name')
+  await started.onboarding.at('consent-decline').tap()
+  await expect(started.onboarding.at('name.anonymous')).toBeEnabled()
+  return started
+}
+
 test('a new user is asked step by step, and arrives where they were going', async ({ page }) => {
   const { account, onboarding } = await start(page, FROM_AN_OLD_LINK)
   await onboarding.goTo('intro1')
@@ -51,9 +60,9 @@ test('a new user is asked step by step, and arrives where they were going', asyn
   expect(await account.saves()).toMatchObject([
     { path: '/v1/me/invite-code' },
     { path: '/v1/me/privacy/training-consent', body: { granted: true } },
-    { path: '/v1/me/profile/gender', body: { gender: 'female' } },
     { path: '/v1/me/subjects/self', body: { ...birth, calendar: 'solar', gender: 'female' } },
     { path: '/v1/me/profile/identity', body: { displayName: '林见山' } },
+    { path: '/v1/me/profile/gender', body: { gender: 'female' } },
   ])
 })
 
@@ -95,23 +104,42 @@ test('the consent is asked until it is settled, and closing the question decline
   expect((await account.saves()).at(-1)).toMatchObject({ body: { granted: false }, status: 200 })
 })
 
-test('saves that get lost are repeated; those that keep failing hold nobody back', async ({ page }) => {
-  const { account, onboarding } = await start(page)
-  await onboarding.goTo('name')
-  await onboarding.at('consent-decline').tap()
-  await expect(onboarding.at('name.anonymous')).toBeEnabled()
+test('a save that gets lost is repeated, and one that is refused holds nobody back', async ({ page }) => {
+  const { account, onboarding } = await startAtName(page)
   await account.trouble({ name: 'fail', path: '/v1/me/subjects/self', status: 503, times: 1 })
-  await account.trouble({ name: 'fail', path: '/v1/me/profile/identity', status: 500 })
+  await account.trouble({ name: 'fail', path: '/v1/me/profile/identity', status: 400 })
   await onboarding.at('name.anonymous').tap()
-  await expect(page.getByText('服务暂时不可用')).toBeVisible()
   await expect(page).toHaveTitle('首页')
-  const name = { path: '/v1/me/profile/identity', status: 500, body: { displayName: '无名' } }
-  expect((await account.saves()).slice(-6)).toMatchObject([
-    { path: '/v1/me/profile/gender', status: 200 },
+  expect((await account.saves()).slice(-4)).toMatchObject([
     { path: '/v1/me/subjects/self', status: 503 },
     { path: '/v1/me/subjects/self', status: 200 },
-    name,
-    name,
-    name,
+    { path: '/v1/me/profile/identity', status: 400, body: { displayName: '无名' } },
+    { path: '/v1/me/profile/gender', status: 200 },
   ])
+})
+
+test('what could not be saved goes out with the next start, and nobody is asked twice', async ({ page }) => {
+  const { account, onboarding } = await startAtName(page)
+  await account.trouble({ name: 'fail', path: '/v1/me/', method: 'PUT', status: 500 })
+  await onboarding.at('name.input').fill('林见山')
+  await onboarding.next('name').tap()
+  await expect(page.getByText('资料还没有保存')).toBeVisible()
+  await page.getByText('重试', { exact: true }).tap()
+  await expect(page.getByText('资料还没有保存')).toBeHidden()
+  await page.getByText('继续使用', { exact: true }).tap()
+  await expect(page).toHaveTitle('首页')
+
+  await page.goto('/')
+  await expect(onboarding.at('generating')).toBeVisible()
+  await account.trouble({ name: 'fail', path: '/v1/me/', method: 'PUT', value: 'off' })
+  // Closed in the middle of it, too.
+  await page.reload()
+  await expect(page).toHaveTitle('首页')
+  expect((await account.saves()).slice(-3)).toMatchObject([
+    { path: '/v1/me/subjects/self', status: 200, body: { birthYear: 2000 } },
+    { path: '/v1/me/profile/identity', status: 200, body: { displayName: '林见山' } },
+    { path: '/v1/me/profile/gender', status: 200 },
+  ])
+  await page.goto('/')
+  await expect(page).toHaveTitle('首页')
 })

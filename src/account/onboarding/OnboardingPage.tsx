@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { safeRedirectPath } from '@/navigation/safeRedirectPath.ts'
 import { useReplacePage } from '@/navigation/useReplacePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -7,6 +7,7 @@ import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { OnboardingSaving } from './OnboardingSaving.tsx'
 import {
   ANONYMOUS_NAME,
   hasOnboardingProfile,
@@ -24,26 +25,31 @@ import type { ChangeBirth } from './steps/BirthWheels.tsx'
 import { OnboardingBirthDateStep } from './steps/OnboardingBirthDateStep.tsx'
 import { OnboardingBirthTimeStep } from './steps/OnboardingBirthTimeStep.tsx'
 import { OnboardingGenderStep } from './steps/OnboardingGenderStep.tsx'
-import { OnboardingGeneratingScreen } from './steps/OnboardingGeneratingScreen.tsx'
 import { OnboardingIntroStep } from './steps/OnboardingIntroStep.tsx'
 import { OnboardingNameStep } from './steps/OnboardingNameStep.tsx'
 import { OnboardingSplash } from './steps/OnboardingSplash.tsx'
 import { TrainingConsentDialog } from './TrainingConsentDialog.tsx'
+import { readUnsavedOnboarding } from './unsavedOnboarding.ts'
 import { useConsentQuestion } from './useConsentQuestion.ts'
-import { useFinishOnboarding } from './useFinishOnboarding.ts'
 import './onboarding.css'
 
 export function OnboardingPage() {
   const exitPath = safeRedirectPath(usePageQuery().redirect)
+  const [unsaved, setUnsaved] = useState<OnboardingForm | null>()
+  useEffect(() => void readUnsavedOnboarding().then(setUnsaved), [])
+  if (unsaved) return <OnboardingSaving form={unsaved} isFromEarlierStart exitPath={exitPath} />
+  return unsaved === null && <OnboardingSteps exitPath={exitPath} />
+}
+
+function OnboardingSteps({ exitPath }: { exitPath: string }) {
   const { data: profile } = useProfileMe()
   const consent = useConsentQuestion()
-  const { isFinished, finish } = useFinishOnboarding()
   const [step, setStep] = useState<OnboardingStep>('splash')
   const [form, setForm] = useState(INITIAL_ONBOARDING_FORM)
 
   // Saving makes this the profile of an onboarded user, while the page still has to wait for the other saves.
   const isKnownUser = step !== 'generating' && hasOnboardingProfile(profile)
-  useReplacePage(isKnownUser || isFinished ? exitPath : null)
+  useReplacePage(isKnownUser ? exitPath : null)
   if (isKnownUser) return null
 
   const change = (part: Partial<OnboardingForm>) => setForm(before => ({ ...before, ...part }))
@@ -56,8 +62,8 @@ export function OnboardingPage() {
   }
 
   function handleName(displayName: string) {
+    change({ displayName })
     setStep('generating')
-    void finish({ ...form, displayName })
   }
 
   switch (step) {
@@ -98,7 +104,7 @@ export function OnboardingPage() {
       )
     case 'generating':
     case 'done':
-      return <OnboardingGeneratingScreen />
+      return <OnboardingSaving form={form} exitPath={exitPath} />
   }
 }
 

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
 import { isRefusal } from '@/api/requestFailures.ts'
@@ -10,6 +10,7 @@ import { useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileH
 import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { buildSelfBirthBody, displayNameOrAnonymous, type OnboardingForm } from './onboardingForm.ts'
+import { forgetUnsavedOnboarding, keepUnsavedOnboarding } from './unsavedOnboarding.ts'
 
 /** Shorter, the generating screen would only flash up. */
 const GENERATING_MIN_MS = 2800
@@ -19,44 +20,73 @@ const REPEAT_PAUSE_MS = 400
 
 const pause = (ms: number) => new Promise<void>(resolve => clock.after(ms, resolve))
 
-export function useFinishOnboarding() {
-  const [isFinished, setFinished] = useState(false)
+type Progress = 'saving' | 'failed' | 'finished'
+
+/**
+ * Saves what a new user has told. Nobody is asked for it again, so it stays on the phone until the server has it or
+ * has refused it.
+ */
+export function useFinishOnboarding(form: OnboardingForm, isFromEarlierStart: boolean) {
+  const [progress, setProgress] = useState<Progress>('saving')
   const { mutateAsync: setMyGender } = useSetMyGender(quietApiClient)
   const { mutateAsync: upsertSelfSubject } = useUpsertSelfSubject(quietApiClient)
   const { mutateAsync: updateIdentity } = useUpdateProfileIdentity(quietApiClient)
 
-  /** One save after the other. A failed one holds nobody back. */
-  async function save({ gender, birth, displayName }: OnboardingForm) {
-    const saves: (() => Promise<unknown>)[] = []
+  /** False while something is still to be saved. */
+  async function save(): Promise<boolean> {
+    const { gender, birth, displayName } = form
+    // Whoever has a gender counts as welcomed: it comes last, and only after the others.
+    const saves: (() => Promise<unknown>)[] = [
+      () => updateIdentity({ displayName: displayNameOrAnonymous(displayName) }),
+    ]
     if (gender) {
-      saves.push(
-        () => setMyGender(gender),
-        () => upsertSelfSubject(buildSelfBirthBody(gender, birth)),
-      )
+      saves.unshift(() => upsertSelfSubject(buildSelfBirthBody(gender, birth)))
+      saves.push(() => setMyGender(gender))
     }
-    saves.push(() => updateIdentity({ displayName: displayNameOrAnonymous(displayName) }))
 
     const startedIn = currentSessionNumber()
     const repeatUntilMs = clock.now() + GENERATING_MIN_MS
-    const failures: unknown[] = []
+    let refusal: unknown
     for (const saveNext of saves) {
-      // After a logout the rest would go to whoever signs in next.
-      const saveOwn = async () => startedIn === currentSessionNumber() && saveNext()
-      await repeated(saveOwn, repeatUntilMs).catch(error => failures.push(error))
+      try {
+        await repeated(saveNext, repeatUntilMs)
+      } catch (error) {
+        // After a logout the rest would go to whoever signs in next.
+        if (startedIn !== currentSessionNumber() || !isRefusal(error)) return false
+        refusal ??= error
+      }
+      if (startedIn !== currentSessionNumber()) return false
     }
-    if (startedIn !== currentSessionNumber()) return
-    tellFailure(failures[0])
+    void forgetUnsavedOnboarding()
+    tellFailure(refusal)
     void prefetchHomeDailyKeywords()
+    return true
   }
 
-  async function finish(form: OnboardingForm) {
-    await Promise.all([save(form), pause(GENERATING_MIN_MS)])
-    setFinished(true)
+  async function finish() {
+    setProgress('saving')
+    const [isSaved] = await Promise.all([save(), pause(GENERATING_MIN_MS)])
+    setProgress(isSaved ? 'finished' : 'failed')
   }
-  return { isFinished, finish }
+
+  async function begin() {
+    if (isFromEarlierStart) {
+      const profile = await quietApiClient.getProfile().catch(() => null)
+      // Told again meanwhile, here or on another phone: that is newer.
+      if (profile?.gender) {
+        void forgetUnsavedOnboarding()
+        return setProgress('finished')
+      }
+    } else await keepUnsavedOnboarding(form)
+    await finish()
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, with the form as it was sent
+  useEffect(() => void begin(), [])
+
+  return { progress, retry: finish, leave: () => setProgress('finished') }
 }
 
-/** Nobody is asked for their birth and name again, so one lost request must not lose them. */
 async function repeated(save: () => Promise<unknown>, untilMs: number) {
   for (let repeats = 0; ; repeats++) {
     try {

@@ -2,10 +2,17 @@ import { useEffect } from 'react'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { readKept } from '@/state/keptForAuthor.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { useSessionRestored } from '@/state/useSessionRestored.ts'
 import { landingTarget } from './landingTarget.ts'
 import { Splash } from './Splash.tsx'
+
+async function leadOn() {
+  const hasUnsavedOnboarding = (await readKept('tavik.onboarding.unsaved')) !== undefined
+  const { token, manualLoggedOut } = useSessionStore.getState()
+  routeNavigator.replace(landingTarget('h5', token, manualLoggedOut, hasUnsavedOnboarding))
+}
 
 /** Stands until it is known who is here, and leads on at once. */
 function LandingPage() {
@@ -13,9 +20,7 @@ function LandingPage() {
   useInviteShareMessage()
 
   useEffect(() => {
-    if (!isRestored) return
-    const { token, manualLoggedOut } = useSessionStore.getState()
-    routeNavigator.replace(landingTarget('h5', token, manualLoggedOut))
+    if (isRestored) void leadOn()
   }, [isRestored])
 
   return <Splash />

@@ -1,0 +1,32 @@
+import { useReplacePage } from '@/navigation/useReplacePage.ts'
+import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import type { OnboardingForm } from './onboardingForm.ts'
+import { OnboardingGeneratingScreen } from './steps/OnboardingGeneratingScreen.tsx'
+import { useFinishOnboarding } from './useFinishOnboarding.ts'
+
+interface OnboardingSavingProps {
+  form: OnboardingForm
+  /** The app ended, or lost its network, before the form was saved. */
+  isFromEarlierStart?: boolean
+  exitPath: string
+}
+
+/** The last screen: it saves the form and leads on. */
+export function OnboardingSaving({ form, isFromEarlierStart = false, exitPath }: OnboardingSavingProps) {
+  const { progress, retry, leave } = useFinishOnboarding(form, isFromEarlierStart)
+  useReplacePage(progress === 'finished' ? exitPath : null)
+  return (
+    <>
+      <OnboardingGeneratingScreen />
+      <ConfirmDialog
+        visible={progress === 'failed'}
+        title="资料还没有保存"
+        message="可重试，或继续使用，下次打开时会再保存。"
+        cancelLabel="继续使用"
+        confirmLabel="重试"
+        onConfirm={retry}
+        onClose={leave}
+      />
+    </>
+  )
+}
