@@ -81,3 +81,23 @@ test('switching the use of one’s data off asks first', async ({ page }) => {
   await expect(page.getByText('设置失败,请重试')).toBeVisible()
   await expect(consent).not.toBeChecked()
 })
+
+test('a form that was being saved as the login ended is as it was after the next one', async ({ page }) => {
+  const account = newAccount()
+  await account.reset('furnished')
+  await account.signIn(page)
+  await page.goto('/profile/contacts/edit?id=subject-mother')
+  await page.getByTestId('subject-form.label').fill('妈妈')
+  await account.trouble({ name: 'refreshRejected' })
+  await account.trouble({ name: 'tokenExpired' })
+  await page.getByTestId('subject-form.submit').tap()
+  await expect(page).toHaveTitle('登录')
+
+  await account.trouble({ name: 'refreshRejected', value: 'off' })
+  const login = new LoginPage(page)
+  await login.requestCode(account.phone)
+  await login.enter()
+  await expect(page.getByTestId('subject-form.label')).toHaveValue('妈妈')
+  await page.getByTestId('subject-form.submit').tap()
+  await expect.poll(async () => (await account.saves()).at(-1)).toMatchObject({ body: { label: '妈妈' } })
+})

@@ -21,6 +21,7 @@ export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
     initialGender: gender,
     requireLabel: false,
     minorGate: true,
+    staysOverLogin: true,
     onSubmit,
   })
   const { value, calendar } = subject.form

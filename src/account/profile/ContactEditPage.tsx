@@ -50,6 +50,7 @@ export function ContactEditPage() {
             pending={createContact.isPending || updateSubject.isPending}
             minorGate
             guardianConsentMode
+            staysOverLogin
             onSubmit={body => guard.submit(body, save)}
           />
         </>

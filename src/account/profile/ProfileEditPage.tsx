@@ -55,6 +55,7 @@ export function ProfileEditPage() {
           submitLabel="保 存"
           pending={updateIdentity.isPending || setGender.isPending || upsertSelf.isPending}
           minorGate
+          staysOverLogin
           onSubmit={body => guard.submit(body, save)}
         />
       )}

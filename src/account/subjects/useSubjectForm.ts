@@ -16,6 +16,7 @@ import {
 import { switchBirthCalendar } from '@/shared/birth/switchBirthCalendar.ts'
 import { clock } from '@/shared/clock.ts'
 import type { Calendar, Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
+import { useEntriesOverLogin } from './useEntriesOverLogin.ts'
 
 export interface SubjectFormInput extends SubjectFormOptions {
   /** The stored person to edit. */
@@ -30,11 +31,13 @@ export interface SubjectFormInput extends SubjectFormOptions {
   minorGate?: boolean
   /** Lets a guardian agree for people under 14. */
   guardianConsentMode?: boolean
+  /** For a form that is a page's own: what was entered is there again after the next login. */
+  staysOverLogin?: boolean
 }
 
 export function useSubjectForm(input: SubjectFormInput) {
   const { initial = null, prefill, onSubmit, minorGate = false, guardianConsentMode = false } = input
-  const [form, setForm] = useState(() => startForm(input))
+  const [form, setForm] = useEntriesOverLogin(() => startForm(input), input.staysOverLogin ?? false)
   const [touched, setTouched] = useState({ label: false, birth: prefill !== undefined })
   const [submitError, setSubmitError] = useState<string>()
   const [calendarError, setCalendarError] = useState<string>()

@@ -1,0 +1,37 @@
+import { useContext, useEffect, useRef, useState } from 'react'
+import { PageContext } from '@/pagestack/PageContext.ts'
+import type { SubjectFormState } from '@/shared/birth/subjectForm.ts'
+import { registerLogoutCleanup } from '@/state/logout.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
+
+/** What stood in forms as their login ended, by person and page address. */
+const kept = new Map<string, SubjectFormState>()
+
+/**
+ * The state of a form. One that `staysOverLogin` finds its entries again when the same person signs in and comes
+ * back to the page: a login often ends just as something is saved.
+ */
+export function useEntriesOverLogin(start: () => SubjectFormState, staysOverLogin: boolean) {
+  const address = useContext(PageContext)?.fullPath
+  const keyFor = (humanId: string | null) => `${humanId} ${address}`
+  const [first] = useState(() => {
+    const ownKey = keyFor(useSessionStore.getState().humanId)
+    return { ownKey, form: (staysOverLogin && kept.get(ownKey)) || start() }
+  })
+  const [form, setForm] = useState(first.form)
+  const latest = useRef(form)
+  useEffect(() => {
+    latest.current = form
+  })
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page keeps its address while a form is open
+  useEffect(() => {
+    if (!staysOverLogin) return
+    kept.delete(first.ownKey)
+    return registerLogoutCleanup(humanId => {
+      if (humanId && latest.current !== first.form) kept.set(keyFor(humanId), latest.current)
+    })
+  }, [])
+
+  return [form, setForm] as const
+}
