@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { httpErrorBodyCode } from '@/api/httpErrorBody.ts'
+import { isRefusal } from '@/api/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { monthDayLabel, parseTime } from '@/shared/dateTexts.ts'
@@ -43,7 +44,7 @@ export function useAccountDeletion() {
         const { executeAt } = await requestDeletion(code)
         if (startedIn === currentSessionNumber()) leaveAccount(executeAt)
       } catch (error) {
-        if (startedIn === currentSessionNumber()) explainRefusal(error)
+        if (startedIn === currentSessionNumber()) explainFailure(error)
       }
     })
 
@@ -56,11 +57,14 @@ export function useAccountDeletion() {
     routeNavigator.reLaunch(LOGIN_PAGE_PATH)
   }
 
-  function explainRefusal(error: unknown) {
+  function explainFailure(error: unknown) {
     if (httpErrorBodyCode(error) === 'DELETION_OTP_INVALID') return notifier.toast('验证码不正确或已过期')
     setStep('idle')
     const blocker = error instanceof HttpError ? firstBlockerOf(error.body) : null
-    notifier.toast(blocker ?? '注销申请未完成，请稍后重试', { duration: 3000 })
+    const text = isRefusal(error)
+      ? '注销申请未完成，请稍后重试'
+      : '没收到答复，注销可能已受理，重新登录即可撤销'
+    notifier.toast(blocker ?? text, { duration: 3000 })
   }
 
   function cancelCode() {

@@ -73,10 +73,11 @@ test('a saved contact takes its place in the profile; a list that was never load
   expect(cache.getQueryData(queryKeys.subjectsContacts())).toBeUndefined()
 })
 
-test('a deleted contact takes all lists of reports along', async () => {
+test('a deleted contact takes all lists of reports along, also where the answer got lost', async () => {
   cache.setQueryData(queryKeys.myReportsPreview(3), {})
   cache.setQueryData(queryKeys.myReportsInfinite(20), {})
-  vi.spyOn(apiClient, 'deleteSubject').mockResolvedValue()
+  vi.spyOn(quietApiClient, 'deleteSubject').mockRejectedValue(new Error('offline'))
+  vi.spyOn(quietApiClient, 'listContactSubjects').mockResolvedValue([person('mother')])
   const save = start(useDeleteSubject)
   await act(() => save.current.mutateAsync('friend'))
   expect(cachedProfile()?.contacts.map(({ id }) => id)).toEqual(['mother'])

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { settleLostAnswer } from '@/api/settleLostAnswer.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
@@ -39,9 +40,15 @@ export const useUpdateSubject = (client = apiClient) =>
   )
 
 export const useDeleteSubject = () =>
-  useSave(apiClient.deleteSubject, (cache, _, deletedId) => {
+  useSave(deleteSubject, (cache, _, deletedId) => {
     changeContacts(cache, contacts => contacts.filter(({ id }) => id !== deletedId))
     // Their reports went with them.
     void cache.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
     void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(deletedId) })
+  })
+
+const deleteSubject = (deletedId: string) =>
+  settleLostAnswer(quietApiClient.deleteSubject(deletedId), async () => {
+    const contacts = await quietApiClient.listContactSubjects()
+    return contacts.every(({ id }) => id !== deletedId)
   })

@@ -1,3 +1,4 @@
+import { settleLostAnswer } from '@/api/settleLostAnswer.ts'
 import { isConversationLimitReached } from '@/chat/engine/runs/isConversationLimitReached.ts'
 import { splitGraphemes } from '@/shared/graphemes.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
@@ -10,6 +11,11 @@ const CONVERSATION_LIST_POLL_MS = 10_000
 /** The tapped row shows that it is the one before the conversation changes. */
 const PICK_DELAY_MS = 300
 const MAX_TITLE_LENGTH = 20
+
+interface Agent {
+  workspaceId: string
+  agentInstanceId: string
+}
 
 /** The conversations that the panel lists, and what the user does with them. */
 export function createConversationList(context: ChatControllerContext, place: ConversationPlace) {
@@ -40,6 +46,12 @@ export function createConversationList(context: ChatControllerContext, place: Co
       patchPage({ conversations: entriesOf(answer?.data) })
     }
     if (!silent) patchPage({ isLoadingConversations: false })
+  }
+
+  /** As the server has it now. */
+  async function listed({ workspaceId, agentInstanceId }: Agent, conversationId: string) {
+    const { data } = await quietApi.listAgentConversations(workspaceId, agentInstanceId, LIST_OPTIONS)
+    return data.find(({ id }) => id === conversationId)
   }
 
   function closePanel() {
@@ -95,7 +107,10 @@ export function createConversationList(context: ChatControllerContext, place: Co
       const title = wholeCharacters(text.trim(), MAX_TITLE_LENGTH)
       if (!where || !title) return false
       try {
-        await quietApi.renameConversation(where.workspaceId, conversationId, title)
+        await settleLostAnswer(
+          quietApi.renameConversation(where.workspaceId, conversationId, title),
+          async () => (await listed(where, conversationId))?.title === title,
+        )
       } catch {
         notifier.toast('重命名失败，请稍后再试。')
         return false
@@ -108,7 +123,10 @@ export function createConversationList(context: ChatControllerContext, place: Co
       const where = agent()
       if (!where) return false
       try {
-        await quietApi.deleteConversation(where.workspaceId, conversationId)
+        await settleLostAnswer(
+          quietApi.deleteConversation(where.workspaceId, conversationId),
+          async () => !(await listed(where, conversationId)),
+        )
       } catch {
         notifier.toast('删除失败，请稍后再试。')
         return false
@@ -131,7 +149,7 @@ export function createConversationList(context: ChatControllerContext, place: Co
 }
 
 const bindingOf = (
-  { workspaceId, agentInstanceId }: { workspaceId: string; agentInstanceId: string },
+  { workspaceId, agentInstanceId }: Agent,
   conversation: { id: string; agentInstanceId?: string },
 ) => ({
   workspaceId,

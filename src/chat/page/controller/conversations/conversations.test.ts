@@ -98,6 +98,16 @@ test('what fails is told and changes nothing', async () => {
   expect(app.texts()).toEqual(['主话'])
 })
 
+test('nobody is told of a failure where only the answer got lost', async () => {
+  const { app, chat } = await withTwoConversations()
+  app.server.loseAnswer('renameConversation')
+  app.server.loseAnswer('deleteConversation')
+  expect(await chat.renameConversationRow(row('other'), '新名')).toBe(true)
+  expect(chat.page().conversations).toContainEqual(expect.objectContaining({ id: 'other', title: '新名' }))
+  expect(await chat.deleteConversationRow(row('other'))).toBe(true)
+  expect(app.toasts).toEqual([])
+})
+
 test.each([
   { open: 29, isAllowed: true },
   { open: 30, isAllowed: false },
