@@ -10,11 +10,11 @@ import { LiuyaoStep } from './LiuyaoStep.tsx'
 
 /** A hexagram: one question, six tosses of two coins, two throws of a die. */
 export default function LiuyaoRitual(ritual: RitualProps) {
-  const { snapshot, isAdvancing, onClose } = ritual
+  const { snapshot, onClose } = ritual
   const view = ritualView(snapshot)
   const [reveal, setReveal] = useState<RevealStage>('idle')
-  // Nobody leaves while the last throw may still have to be made again.
-  const isOver = reveal === 'done' ? !isAdvancing : reveal === 'idle' && view.kind === 'done'
+  // The last throw may still have to be made again: only the server ends the ritual.
+  const isOver = view.kind === 'done' && (reveal === 'idle' || reveal === 'done')
 
   useRitualEnd(isOver, onClose)
 

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react'
-import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { isRitualAnswered, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { networkNotice } from '../kit/networkNotice.ts'
+import { ShakePausedContext } from '../kit/throwing/ShakePausedContext.ts'
 import { RitualStepBackContext } from '../kit/useRitualStepBack.ts'
 import { AdvancePendingBar } from './AdvancePendingBar.tsx'
 import type { RitualRun } from './createRitualRun.ts'
@@ -28,8 +29,19 @@ export function RitualStage({ snapshot, room, run, onGiveUp, onOpenLockedReport 
   const stepBack = useRef<(() => void) | null>(null)
   const [ownContacts] = useState(() => new Map<string, string>())
   const [content, setContent] = useState<HTMLElement | null>(null)
-  const handleExit = () => (stepBack.current ? stepBack.current() : setLeaving(true))
+  const isAnswered = isRitualAnswered(snapshot)
   useModalKeys(content, handleExit)
+
+  function handleExit() {
+    if (stepBack.current) stepBack.current()
+    else if (isAnswered) close()
+    else setLeaving(true)
+  }
+
+  function close() {
+    const { activeRitual, endActiveRitual } = useChatStore.getState()
+    if (activeRitual?.runId === snapshot.runId) endActiveRitual()
+  }
 
   const ritual: RitualProps = {
     snapshot,
@@ -39,10 +51,7 @@ export function RitualStage({ snapshot, room, run, onGiveUp, onOpenLockedReport 
     answer: result => succeeds(run.answer(snapshot, result), networkNotice),
     report: progress => succeeds(run.advance({ stepId: snapshot.cursor, progress })),
     onGiveUp,
-    onClose() {
-      const { activeRitual, endActiveRitual } = useChatStore.getState()
-      if (activeRitual?.runId === snapshot.runId) endActiveRitual()
-    },
+    onClose: close,
     onOpenLockedReport,
   }
   const [, contentTestId, exitTestId] = room.testIds
@@ -58,13 +67,15 @@ export function RitualStage({ snapshot, room, run, onGiveUp, onOpenLockedReport 
         {...testIdProps(contentTestId)}
       >
         <RitualStepBackContext value={stepBack}>
-          <RitualScreens {...ritual} />
+          <ShakePausedContext value={isLeaving}>
+            <RitualScreens {...ritual} />
+          </ShakePausedContext>
         </RitualStepBackContext>
       </div>
       <RitualExitButton className={room.exitClassName} onClick={handleExit} testId={exitTestId} />
       {isAdvancing && <AdvancePendingBar />}
       <RitualExitConfirm
-        visible={isLeaving}
+        visible={isLeaving && !isAnswered}
         skillId={snapshot.skillId}
         onStay={() => setLeaving(false)}
         onExit={() => {

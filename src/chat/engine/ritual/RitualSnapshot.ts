@@ -31,6 +31,10 @@ export interface RitualSnapshot {
 
 export const isRitualSkill = (value: unknown): value is RitualSkill => isOneOf(RITUAL_SKILLS, value)
 
+/** The user has given the last answer: the report comes, whoever leaves. */
+export const isRitualAnswered = ({ status, cursor, current }: RitualSnapshot) =>
+  status === 'completed' || (status === 'active' && (current.kind !== 'interactive' || cursor === 'submit'))
+
 /** The request of a run that isn't a whole snapshot is some other question to the user. */
 export const parseRitualFullscreen = (request: unknown): RitualSnapshot | null =>
   asPlainObject(request)?.type === 'ritual_fullscreen' ? parseRitualSnapshot(request) : null

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useContext, useEffect, useEffectEvent, useState } from 'react'
 import { deviceMotionShake } from '@/platform/motion/deviceMotionShake.ts'
 import { vibrateShort } from '@/platform/vibration.ts'
+import { ShakePausedContext } from './ShakePausedContext.ts'
 
 /** "armed": the phone tells when it is shaken. "swipe": only a finger on the glass can shake. */
 export type ShakeMode = 'armed' | 'swipe'
@@ -19,6 +20,7 @@ async function findShakeMode(): Promise<ShakeMode> {
 /** `onAgitation` tells of every small jolt in between. */
 export function useShakeGesture(onShake: () => void, onAgitation?: () => void): ShakeMode {
   const [mode, setMode] = useState<ShakeMode>(answeredMode ?? 'swipe')
+  const isPaused = useContext(ShakePausedContext)
   const handleShake = useEffectEvent(onShake)
   const handleAgitation = useEffectEvent(() => {
     vibrateShort()
@@ -34,13 +36,13 @@ export function useShakeGesture(onShake: () => void, onAgitation?: () => void): 
   }, [])
 
   useEffect(() => {
-    if (mode !== 'armed') return
+    if (mode !== 'armed' || isPaused) return
     deviceMotionShake.start(
       () => handleShake(),
       () => handleAgitation(),
     )
     return deviceMotionShake.stop
-  }, [mode])
+  }, [mode, isPaused])
 
   return mode
 }
