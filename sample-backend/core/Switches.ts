@@ -14,6 +14,7 @@ export const SWITCH_NAMES = [
   'conversationLimit',
   'noSpeech',
   'ritualGone',
+  'ritualComputes',
   'reportFails',
   'shareWithdrawn',
   'homeGenerating',

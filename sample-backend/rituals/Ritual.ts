@@ -7,13 +7,17 @@ import type { ReportOrder } from '../runs/reportRun.ts'
 import { SELF_ID } from '../samples/people.ts'
 
 export type RitualStep =
-  { kind: 'interactive'; stepId: string; toolId: string; payload: Body } | { kind: 'complete' }
+  | { kind: 'interactive'; stepId: string; toolId: string; payload: Body }
+  | { kind: 'compute'; stepId: string }
+  | { kind: 'complete' }
 
 export interface Ritual {
   runId: string
   reportType: ReportType
   /** The words that began it. */
   text: string
+  /** To be answered after the report. */
+  followUpQuestion: string
   conversationId: string
   landingRunId: string
   reportRunId?: string
@@ -46,7 +50,7 @@ export const ask = (stepId: string, payload: Body, type?: string): RitualStep =>
 })
 
 export const createRitual = (
-  place: Pick<Ritual, 'reportType' | 'text' | 'conversationId' | 'landingRunId'>,
+  place: Pick<Ritual, 'reportType' | 'text' | 'followUpQuestion' | 'conversationId' | 'landingRunId'>,
 ): Ritual => ({
   runId: newClientId(),
   ...place,
@@ -76,16 +80,18 @@ export function personOf({ account, ritual }: RitualContext, step: string): Subj
 
 export const peopleOf = ({ self, contacts }: Account) => [self, ...contacts].filter(one => one !== null)
 
+/** Parents are listed as they are called. */
+export const hasOwnName = ({ relation }: Subject) => relation !== 'parent'
+
 /** The user is always among them: some rituals begin with nobody else. */
 export function candidatesOf(account: Account) {
-  const known = peopleOf(account).map(({ id, label, kind, relation, isMinor }) => ({
-    id,
-    label,
-    kind,
+  const known = peopleOf(account).map(person => ({
+    id: person.id,
+    label: person.label,
+    kind: person.kind,
     hasBirth: true,
-    // Parents are listed as they are called.
-    hasName: relation !== 'parent',
-    isMinor: isMinor === true,
+    hasName: hasOwnName(person),
+    isMinor: person.isMinor === true,
   }))
   if (account.self) return known
   const self = { id: SELF_ID, label: account.displayName, kind: 'self', hasName: true, isMinor: false }

@@ -8,13 +8,19 @@ import { ask, candidatesOf, personOf, type RitualPlan } from './Ritual.ts'
 
 const dieOf = (value: unknown) => (typeof value === 'number' ? value : 1)
 
+/** What was asked together with the hexagram. */
+const questionIn = (text: string) => text.match(/^我想起一卦。(.+)$/s)?.[1]
+
 export const hexagramRitual: RitualPlan = {
   next(context) {
     const { account, ritual } = context
     const { answered, collected } = ritual
     if (!answered.has('pick_subject')) return ask('pick_subject', { candidates: candidatesOf(account) })
     if (!personOf(context, 'pick_subject') && !answered.has('collect_birth')) return collectBirth(context)
-    if (!answered.has('capture_question')) return ask('capture_question', {})
+    if (!answered.has('capture_question')) {
+      const prefill = questionIn(ritual.text)
+      return ask('capture_question', prefill ? { prefill } : {})
+    }
     const questionSummary = textOf(collected.capture_question?.question)
     if (!answered.has('shake')) return ask('shake', { questionSummary })
     if (!answered.has('report_shi')) return ask('report_shi', {})

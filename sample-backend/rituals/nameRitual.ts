@@ -27,13 +27,13 @@ const birthPrefill = ({
   birthDay: d,
   birthHour: h,
   birthMinute: mi,
+  birthHourUnknown,
   calendar: cal,
 }: Subject) => ({
   y,
   m,
   d,
-  h,
-  ...(mi !== null && { mi }),
+  ...(!birthHourUnknown && { h, ...(mi !== null && { mi }) }),
   cal,
 })
 

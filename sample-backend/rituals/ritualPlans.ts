@@ -1,3 +1,4 @@
+import { clock } from '@/shared/clock.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'
@@ -9,7 +10,7 @@ import { faceRitual } from './faceRitual.ts'
 import { hexagramRitual } from './hexagramRitual.ts'
 import { nameRitual } from './nameRitual.ts'
 import { pairingRitual } from './pairingRitual.ts'
-import type { Ritual, RitualPlan } from './Ritual.ts'
+import type { Ritual, RitualContext, RitualPlan } from './Ritual.ts'
 
 const PLANS: Record<ReportType, RitualPlan> = {
   bazi: birthRitual,
@@ -20,6 +21,8 @@ const PLANS: Record<ReportType, RitualPlan> = {
   guanxiang: faceRitual,
 }
 
+const COMPUTE_MS = 8000
+
 /** Puts the ritual on its next step; after the last one its report begins to be written. */
 export function moveOn(account: Account, ritual: Ritual) {
   const context = { account, ritual }
@@ -27,18 +30,30 @@ export function moveOn(account: Account, ritual: Ritual) {
   const step = plan.next(context)
   if (step) {
     ritual.current = step
-    return
+  } else if (account.switches.isOn('ritualComputes')) {
+    ritual.current = { kind: 'compute', stepId: ritual.reportType === 'guanxiang' ? 'submit' : 'compute' }
+    clock.after(COMPUTE_MS, () => complete(context))
+  } else {
+    complete(context)
   }
-  const order = plan.finish(context)
+}
+
+function complete(context: RitualContext) {
+  const { account, ritual } = context
+  const order = PLANS[ritual.reportType].finish(context)
   ritual.current = { kind: 'complete' }
   ritual.status = 'completed'
+  const { followUpQuestion } = ritual
   const place = {
     conversationId: ritual.conversationId,
     isReportRun: true,
     pairedLandingRunId: ritual.landingRunId,
   }
   ritual.reportRunId = startRun(account, place, run =>
-    writeReport({ account, run, text: '', mid: '', metadata: {}, isDebug: false }, order),
+    writeReport(
+      { account, run, text: '', mid: '', metadata: {}, isDebug: false },
+      { ...order, followUpQuestion },
+    ),
   ).id
 }
 

@@ -1,7 +1,8 @@
 import { newClientId } from '@/shared/clientId.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
-import { createRitual, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
+import { textOf } from '../core/readBody.ts'
+import { createRitual, hasOwnName, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
 import { moveOn } from '../rituals/ritualPlans.ts'
 import { RITUAL_OPENINGS } from '../samples/replies.ts'
 import { ritualWish } from './ritualWish.ts'
@@ -35,6 +36,7 @@ export const launchRitual =
       text,
       conversationId: run.conversationId,
       landingRunId: run.id,
+      followUpQuestion: textOf(turn.metadata.followUpQuestion),
     })
     const picked = pickedBefore(turn)
     if (picked && ABOUT_ONE.includes(reportType)) {
@@ -62,12 +64,20 @@ function pickedBefore({ account, metadata, text }: Turn) {
   if (!person) {
     return name === undefined
       ? null
-      : { subjectId: '', isSelf: false, hasBirth: false, isNew: true, subjectLabel: name }
+      : {
+          subjectId: '',
+          isSelf: false,
+          hasBirth: false,
+          hasNameBirth: false,
+          isNew: true,
+          subjectLabel: name,
+        }
   }
   return {
     subjectId: person.id,
     isSelf: person.kind === 'self',
     hasBirth: true,
+    hasNameBirth: hasOwnName(person),
     isNew: metadata.isNew === true,
     subjectLabel: person.label,
   }

@@ -6,6 +6,7 @@ import type { Account } from '../core/Account.ts'
 import type { CastResult } from '../reports/castResults.ts'
 import { reportResult } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
+import { replyTo } from '../samples/replies.ts'
 import { modelStep } from './modelStep.ts'
 import { type ContentBlock, toolBlocks } from './StoredMessage.ts'
 import type { Turn } from './Turn.ts'
@@ -30,6 +31,8 @@ export interface ReportOrder {
   cast?: CastResult
   make(): StoredReport
   reused?: { ritualRunId: string }
+  /** What the user wants to know of it. */
+  followUpQuestion?: string
 }
 
 /** A run that writes one report: pending for a few seconds, then its card. */
@@ -63,6 +66,7 @@ export async function writeReport({ account, run, mid, text, isDebug }: Turn, or
     if (isDebug) run.emit('message.llm_io', modelStep(text, [doneText(reportType)], id))
     await run.say(doneText(reportType), [...castBlocks, ...toolBlocks(`${reportType}.report`, result, id)])
   }
+  if (order.followUpQuestion) for (const one of replyTo(order.followUpQuestion).texts) await run.say(one)
   run.emit('run_done')
   run.commit()
 
