@@ -1,4 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
+import { failureWords } from '@/api/failureWords.ts'
+import { isRefusal } from '@/api/requestFailures.ts'
 import type { CaptureSlot } from '@/shared/guanxiang/captureSlots.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { GuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
@@ -97,6 +99,8 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
 
   return {
     async take({ slot, side }: Place, { path, name, type, size }: TakenPhoto) {
+      // The dialog lets people choose any file.
+      if (type && !type.startsWith('image/')) return toast('这不是照片，请重新选择')
       const attempt = begin({ slot, side })
       attempt.patch({ status: 'presigning', localUri: path, photoAssetId: undefined })
       try {
@@ -116,7 +120,9 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
         if (!attempt.isCurrent()) return
         await api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side })
         attempt.patch({ status: 'accepted' })
-      } catch {
+      } catch (error) {
+        const reason = isRefusal(error) && attempt.isCurrent() && failureWords(error, '')
+        if (reason) toast(reason)
         attempt.patch({ status: 'failed' })
       }
     },

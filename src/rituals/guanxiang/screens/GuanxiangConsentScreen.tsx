@@ -1,10 +1,13 @@
 import { useEffect, useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { failureWords } from '@/api/failureWords.ts'
+import { isRefusal } from '@/api/requestFailures.ts'
 import { clock } from '@/shared/clock.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { Gender } from '@/shared/Subject.ts'
+import { isOneOf } from '@/shared/values.ts'
 import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
+import { TERMINAL_TASK_STATES } from '@/state/hooks/guanxiangHooks.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { GenderSegmentedControl } from '@/ui/GenderSegmentedControl.tsx'
 import { PaperCard } from '@/ui/PaperCard.tsx'
@@ -39,13 +42,15 @@ export function GuanxiangConsentScreen({ spaceId, conversationId, onNext }: Guan
     const { subjectRef, setAnalysisContext, setSession } = useGuanxiangCaptureStore.getState()
     const context = { sex, ...(!isPalm && { actualAge: Number(age) }) }
     await quietApiClient.grantGuanxiangConsent({ spaceId, bodyVersion: CONSENT_BODY_VERSION })
-    const session = await quietApiClient.createGuanxiangSession({
-      spaceId,
-      skillId: GUANXIANG_SKILL_ID,
-      branch,
-      ...(conversationId && { conversationId }),
-      ...(subjectRef && { subjectRef }),
-    })
+    const session =
+      (await findSessionUnderWay()) ??
+      (await quietApiClient.createGuanxiangSession({
+        spaceId,
+        skillId: GUANXIANG_SKILL_ID,
+        branch,
+        ...(conversationId && { conversationId }),
+        ...(subjectRef && { subjectRef }),
+      }))
     // The user went back: the next consent begins a session of its own.
     if (!isHere.current) return
     setAnalysisContext(context)
@@ -90,6 +95,19 @@ export function GuanxiangConsentScreen({ spaceId, conversationId, onNext }: Guan
       {error && <p className="mt-20 font-ui text-12 text-cinnabar leading-[1.6]">{error}</p>}
     </GuanxiangScreenLayout>
   )
+}
+
+/** The user has come back from the photos: they needn't be taken again while the server still has them. */
+async function findSessionUnderWay() {
+  const { sessionId, spaceId, submittedRevisionId } = useGuanxiangCaptureStore.getState()
+  if (!sessionId || !spaceId || submittedRevisionId) return null
+  try {
+    const { state } = await quietApiClient.getGuanxiangTaskStatus({ spaceId, sessionId })
+    return isOneOf(TERMINAL_TASK_STATES, state) ? null : { sessionId, spaceId }
+  } catch (error) {
+    if (isRefusal(error)) return null
+    throw error
+  }
 }
 
 const CAPTION_CLASS = 'mt-24 mb-10 font-body text-14 text-ink-soft'
