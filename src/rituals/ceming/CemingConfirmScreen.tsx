@@ -44,7 +44,7 @@ export const CemingConfirmScreen = ({ view, onEdit, onConfirm }: CemingConfirmSc
       </QuietLink>
     </div>
     <RitualBottomButton onClick={onConfirm} testId="name-confirm-yes">
-      就测这个名字
+      {view.name ? '就测这个名字' : '先填名字'}
     </RitualBottomButton>
   </RitualCheckScreen>
 )

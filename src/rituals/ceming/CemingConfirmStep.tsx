@@ -19,13 +19,15 @@ export function CemingConfirmStep({ ritual, view }: CemingConfirmStepProps) {
   const [isChoosing, setChoosing] = useState(false)
   const { lockedFor, reuse } = useReportReuse(ritual, subjectId, isChoosing)
   const readAnew = () => void answer(cemingConfirmAnswer(subjectId, name))
+  const edit = () => void answer(cemingEditAnswer(subjectId))
 
   if (!isChoosing) {
     return (
       <CemingConfirmScreen
         view={view}
-        onEdit={() => void answer(cemingEditAnswer(subjectId))}
-        onConfirm={hasExisting ? () => setChoosing(true) : readAnew}
+        onEdit={edit}
+        // Relatives are on record by what they are called: without a name there is nothing to read.
+        onConfirm={!name ? edit : hasExisting ? () => setChoosing(true) : readAnew}
       />
     )
   }

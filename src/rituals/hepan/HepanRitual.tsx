@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { textOf } from '@/shared/looseFields.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
@@ -16,6 +17,8 @@ import { HepanSelfStep } from './people/HepanSelfStep.tsx'
 export default function HepanRitual(ritual: RitualProps) {
   const { snapshot, answer, onClose } = ritual
   const view = hepanView(snapshot)
+  /** The partner whose data the user wants to put right. */
+  const [editedId, setEditedId] = useState<string>()
   const isOver = view.kind === 'unknown' && snapshot.status !== 'active'
 
   useRitualEnd(isOver, onClose)
@@ -36,6 +39,7 @@ export default function HepanRitual(ritual: RitualProps) {
             ritual={ritual}
             relation={view.relation}
             candidates={view.candidates}
+            editedId={editedId}
             selfLabel={textOf(asPlainObject(snapshot.collected.pick_a)?.name)}
           />
         )
@@ -44,7 +48,10 @@ export default function HepanRitual(ritual: RitualProps) {
           <HepanConfirmScreen
             view={view.confirm}
             onYes={() => void answer(hepanConfirmAnswer(view.confirm))}
-            onEdit={() => void answer(hepanEditAnswer())}
+            onEdit={() => {
+              setEditedId(view.confirm.b.subjectId)
+              void answer(hepanEditAnswer())
+            }}
           />
         )
       case 'cast':

@@ -1,12 +1,16 @@
 import { useState } from 'react'
+import { useBaziReportGuard } from '@/account/profile/useBaziReportGuard.tsx'
 import { BirthFields } from '@/account/subjects/BirthFields.tsx'
 import { FormMessages } from '@/account/subjects/FormMessages.tsx'
 import { FormSection } from '@/account/subjects/FormSection.tsx'
 import { NameCell } from '@/account/subjects/NameCell.tsx'
-import { EMPTY_BIRTH_VALUE, missingBirthParts } from '@/shared/birth/BirthValue.ts'
+import { missingBirthParts } from '@/shared/birth/BirthValue.ts'
+import { subjectFormFromSubject } from '@/shared/birth/subjectFormStart.ts'
 import type { HepanRelation } from '@/shared/hepanRelations.ts'
-import type { SubjectBody } from '@/shared/Subject.ts'
+import type { Subject, SubjectBody } from '@/shared/Subject.ts'
+import { useContactSubjects } from '@/state/hooks/subjectHooks.ts'
 import { Button } from '@/ui/Button.tsx'
+import { LoadState } from '@/ui/LoadState.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
 import { useBirthFields } from '../../kit/subjects/useBirthFields.ts'
@@ -22,24 +26,30 @@ const EXAMPLES: Readonly<Record<HepanRelation, string>> = { romance: '青禾', p
 interface HepanPartnerFormProps {
   ritual: RitualProps
   relation: HepanRelation
-  /** Whose birth is missing; nobody for a new person. */
+  /** Whose birth is missing or wrong; nobody for a new person. */
   person?: Pick<RitualCandidate, 'id' | 'kind' | 'label'>
+  /** What is on record about them. */
+  stored?: Subject
   /** To the list of people, where there is one. */
   onBack?: () => void
 }
 
+/** For somebody whose data is on record, but not right. */
+export function HepanPartnerEdit(props: HepanPartnerFormProps) {
+  const contacts = useContactSubjects()
+  if (!contacts.data) return <LoadState of={[contacts]} />
+  return <HepanPartnerForm {...props} stored={contacts.data.find(({ id }) => id === props.person?.id)} />
+}
+
 /** What a match needs to know of somebody: it can't do without the hour. */
-export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPartnerFormProps) {
+export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: HepanPartnerFormProps) {
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
   const isSelf = person?.kind === 'self'
   // Users who read TA here would write the other one's birth into their own record.
   const whose = isSelf ? '你的' : 'TA 的'
   const [label, setLabel] = useState(person?.label ?? '')
-  const { birth, fields, message, isDate, isMinor } = useBirthFields({
-    value: EMPTY_BIRTH_VALUE,
-    calendar: 'solar',
-    gender: null,
-  })
+  const { birth, fields, message, isDate, isMinor } = useBirthFields(subjectFormFromSubject(stored ?? null))
+  const guard = useBaziReportGuard(stored ?? null)
   const [refused, setRefused] = useState<object>()
   const { value, calendar, gender } = birth
   const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
@@ -48,12 +58,13 @@ export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPart
 
   useRitualStepBack(onBack ? () => !pending && onBack() : null)
 
-  async function save(body: SubjectBody & { label: string }) {
+  async function save(body: SubjectBody) {
+    const name = label.trim()
     const target = person
       ? { subjectId: person.id, forSelf: isSelf }
-      : { subjectId: '', forSelf: false, pendingLabel: body.label }
+      : { subjectId: '', forSelf: false, pendingLabel: name }
     const { isTaken } = await saving.savePartnerThenAdvance(target, body, subjectId =>
-      hepanPickAnswer(subjectId, body.label, isSelf),
+      hepanPickAnswer(subjectId, name, isSelf),
     )
     // They're in the list.
     if (isTaken) onBack?.()
@@ -61,45 +72,51 @@ export function HepanPartnerForm({ ritual, relation, person, onBack }: HepanPart
 
   function handleSubmit() {
     if (isMinor) setRefused(value)
-    else if (gender) void saveOnce(() => save({ ...value, label: label.trim(), calendar, gender }))
+    else if (gender) {
+      const body = { ...value, label: label.trim(), calendar, gender }
+      void guard.submit(body, changed => saveOnce(() => save(changed)))
+    }
   }
 
   return (
-    <RitualTitledPanel
-      eyebrow="合 盘"
-      title={isSelf ? '报上你的三样' : '报上 TA 的三样'}
-      subtitle="称呼、生辰、性别 —— 时辰也要选上"
-      testId="hepan-partner-form"
-    >
-      <div className="tv-subject-dark">
-        <FormSection caption={`${whose}称呼`} className="mb-22">
-          <NameCell
-            value={label}
-            onInput={setLabel}
-            maxLength={LABEL_MAX_LENGTH}
-            placeholder={`${whose}称呼 · 如 ${EXAMPLES[relation]}`}
-            disabled={person?.kind === 'contact'}
-            testId="hepan-partner-form.label"
+    <>
+      <RitualTitledPanel
+        eyebrow="合 盘"
+        title={isSelf ? '报上你的三样' : '报上 TA 的三样'}
+        subtitle="称呼、生辰、性别 —— 时辰也要选上"
+        testId="hepan-partner-form"
+      >
+        <div className="tv-subject-dark">
+          <FormSection caption={`${whose}称呼`} className="mb-22">
+            <NameCell
+              value={label}
+              onInput={setLabel}
+              maxLength={LABEL_MAX_LENGTH}
+              placeholder={`${whose}称呼 · 如 ${EXAMPLES[relation]}`}
+              disabled={person?.kind === 'contact'}
+              testId="hepan-partner-form.label"
+            />
+          </FormSection>
+          <BirthFields {...fields} tone="dark" wheelTestId="hepan-birth-wheel" />
+          <FormMessages
+            of={[
+              message,
+              refused === value && '暂不支持为未满 14 岁者建档',
+              isHourMissing && '合盘需要时辰，请把时辰也选上',
+            ]}
           />
-        </FormSection>
-        <BirthFields {...fields} tone="dark" wheelTestId="hepan-birth-wheel" />
-        <FormMessages
-          of={[
-            message,
-            refused === value && '暂不支持为未满 14 岁者建档',
-            isHourMissing && '合盘需要时辰，请把时辰也选上',
-          ]}
-        />
-        <Button
-          variant="immersive"
-          className="mt-8 w-full"
-          disabled={pending || !canSubmit}
-          onClick={handleSubmit}
-          {...testIdProps('hepan-partner-form.submit')}
-        >
-          {pending ? '稍等…' : '记下 · 核对两盘'}
-        </Button>
-      </div>
-    </RitualTitledPanel>
+          <Button
+            variant="immersive"
+            className="mt-8 w-full"
+            disabled={pending || !canSubmit}
+            onClick={handleSubmit}
+            {...testIdProps('hepan-partner-form.submit')}
+          >
+            {pending ? '稍等…' : '记下 · 核对两盘'}
+          </Button>
+        </div>
+      </RitualTitledPanel>
+      <div className="tv-theme-champagne relative z-140">{guard.dialog}</div>
+    </>
   )
 }

@@ -5,19 +5,27 @@ import { RitualLoading } from '../../kit/RitualLoading.tsx'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
 import type { HepanCandidate } from '../../payloads/ritualCandidates.ts'
 import { hepanPickAnswer } from '../hepanAnswers.ts'
-import { HepanPartnerForm } from './HepanPartnerForm.tsx'
+import { HepanPartnerEdit, HepanPartnerForm } from './HepanPartnerForm.tsx'
 import { HepanPickScreen } from './HepanPickScreen.tsx'
 
 interface HepanPartnerStepProps {
   ritual: RitualProps
   relation: HepanRelation
   candidates: readonly HepanCandidate[]
+  /** Whose data was wrong: choosing them again opens the form. */
+  editedId?: string
   /** What the user is called. */
   selfLabel: string
 }
 
 /** Who the other one is: chosen before the ritual, from the list, or put on record now. */
-export function HepanPartnerStep({ ritual, relation, candidates, selfLabel }: HepanPartnerStepProps) {
+export function HepanPartnerStep({
+  ritual,
+  relation,
+  candidates,
+  editedId,
+  selfLabel,
+}: HepanPartnerStepProps) {
   const { answer, isAdvancing } = ritual
   const contacts = candidates.filter(({ kind }) => kind === 'contact')
   const [handedOver] = useState(() => {
@@ -36,18 +44,13 @@ export function HepanPartnerStep({ ritual, relation, candidates, selfLabel }: He
 
   if (isHandingOver) return <RitualLoading />
   if (form) {
-    return (
-      <HepanPartnerForm
-        ritual={ritual}
-        relation={relation}
-        person={form.person}
-        onBack={() => setForm(null)}
-      />
-    )
+    const Form = form.person?.hasBirth ? HepanPartnerEdit : HepanPartnerForm
+    return <Form ritual={ritual} relation={relation} person={form.person} onBack={() => setForm(null)} />
   }
   return (
     <HepanPickScreen
       candidates={contacts}
+      editedId={editedId}
       selfLabel={selfLabel}
       pending={isAdvancing}
       onPick={candidate => void pick(candidate)}

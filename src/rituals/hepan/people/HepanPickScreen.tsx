@@ -6,22 +6,30 @@ import type { HepanCandidate } from '../../payloads/ritualCandidates.ts'
 
 interface HepanPickScreenProps {
   candidates: readonly HepanCandidate[]
+  editedId?: string
   selfLabel: string
   pending: boolean
   onPick: (candidate: HepanCandidate) => void
-  /** For somebody whose birth isn't on record, or for a new person. */
+  /** For somebody whose birth isn't on record or isn't right, or for a new person. */
   onFillNew: (candidate?: HepanCandidate) => void
 }
 
 const TID = 'hepan-pick.pick_b'
 
 /** The user at one end; whoever is chosen stands at the other. */
-export function HepanPickScreen({ candidates, selfLabel, pending, onPick, onFillNew }: HepanPickScreenProps) {
+export function HepanPickScreen({
+  candidates,
+  editedId,
+  selfLabel,
+  pending,
+  onPick,
+  onFillNew,
+}: HepanPickScreenProps) {
   const [pickedId, setPickedId] = useState<string>()
 
   function handleTap(candidate: HepanCandidate) {
     if (candidate.isMinor) return
-    if (!candidate.hasBirth) return onFillNew(candidate)
+    if (!candidate.hasBirth || candidate.id === editedId) return onFillNew(candidate)
     setPickedId(candidate.id)
     onPick(candidate)
   }
@@ -48,7 +56,7 @@ export function HepanPickScreen({ candidates, selfLabel, pending, onPick, onFill
             label={label}
             line={<CandidateLine {...candidate} />}
             isLit={isPicked}
-            end={<CandidateAction {...candidate} isPicked={isPicked} />}
+            end={<CandidateAction {...candidate} isPicked={isPicked} isEdited={id === editedId} />}
             className={candidate.isMinor ? 'opacity-40' : pending && !isPicked ? 'opacity-45' : undefined}
             onClick={() => handleTap(candidate)}
             testId={`${TID}.candidate.${id}`}
@@ -74,7 +82,12 @@ function CandidateLine({ id, isMinor, hasBirth }: HepanCandidate) {
   return hasBirth ? '已备好生辰' : <span className="text-amber-warm">生辰未录 · 点选补录一次</span>
 }
 
-function CandidateAction({ isMinor, hasBirth, isPicked }: HepanCandidate & { isPicked: boolean }) {
+interface CandidateActionProps extends HepanCandidate {
+  isPicked: boolean
+  isEdited: boolean
+}
+
+function CandidateAction({ isMinor, hasBirth, isPicked, isEdited }: CandidateActionProps) {
   const look = 'shrink-0 font-body text-13'
   if (isMinor) return <span className={`${look} text-ink-faint`}>不可选</span>
   if (isPicked) {
@@ -84,5 +97,6 @@ function CandidateAction({ isMinor, hasBirth, isPicked }: HepanCandidate & { isP
       </span>
     )
   }
-  return <span className={`${look} text-ink-soft`}>{hasBirth ? '选 TA ›' : '补录 ›'}</span>
+  const action = !hasBirth ? '补录 ›' : isEdited ? '改信息 ›' : '选 TA ›'
+  return <span className={`${look} text-ink-soft`}>{action}</span>
 }

@@ -25,7 +25,13 @@ export function ritualOperations({ get, patch }: ChatStoreContext, roles: RunRol
     const previous = get().activeRitual
     roles.noteSnapshot(previous)
     roles.noteSnapshot(snapshot)
-    patch({ activeRitual: snapshot, ritualReportRunIds: roles.ritualRunsWith(snapshot ?? previous) })
+    const isMatchOver = previous?.skillId === 'skill.hepan' && previous.runId !== snapshot?.runId
+    patch({
+      activeRitual: snapshot,
+      ritualReportRunIds: roles.ritualRunsWith(snapshot ?? previous),
+      // Whoever was chosen for it isn't wanted in the next one.
+      ...(isMatchOver && { pendingHepanPartnerId: null }),
+    })
   }
 
   return {
