@@ -1,13 +1,13 @@
 import { useEffect, useMemo } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
 import { applySystemBarTheme } from '@/platform/systemBars.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useLastVisible } from '@/ui/useLastVisible.ts'
 import { usePresence } from '@/ui/usePresence.ts'
-import { createRitualRun } from './createRitualRun.ts'
+import { createRitualRun, type RitualPosition } from './createRitualRun.ts'
 import type { LockedReport } from './RitualProps.ts'
 import { RitualStage } from './RitualStage.tsx'
 import { RITUAL_ROOMS } from './ritualRooms.ts'
@@ -19,43 +19,32 @@ const LEAVE_MS = 420
 interface ActiveRitualOverlayProps {
   workspaceId: string
   conversationId: string
-  /** Grows each time the page is shown again. */
-  pageShowRevision: number
-  /** The server knows that the user has given up: the master may say something about it. */
-  onAborted: () => void
-  /** Asked when the user leaves the reading of their name: whether the chat answers that itself. */
-  onCemingExitAbort: () => boolean
+  position: RitualPosition
+  onGiveUp: () => void
   onOpenLockedReport: (skillId: string, report: LockedReport) => void
 }
-
 /** Covers the chat while a ritual of its conversation goes on. One page at a time may show it. */
 export default function ActiveRitualOverlay({
   workspaceId,
   conversationId,
-  pageShowRevision,
-  onAborted,
-  onCemingExitAbort,
+  position,
+  onGiveUp,
   onOpenLockedReport,
 }: ActiveRitualOverlayProps) {
   const run = useMemo(
-    () => createRitualRun({ chat: useChatStore, api: quietApiClient }, workspaceId, conversationId),
-    [workspaceId, conversationId],
+    () => createRitualRun({ chat: useChatStore, api: quietApiClient, position }, workspaceId, conversationId),
+    [position, workspaceId, conversationId],
   )
   const ritual = useChatStore(({ activeRitual }) => activeRitual)
   const isOpen = ritual !== null
   const { shown, closing } = usePresence(isOpen, LEAVE_MS)
   const snapshot = useLastVisible(isOpen, ritual)
   const room = snapshot && RITUAL_ROOMS[snapshot.skillId]
-  const isConfirmingBirth = ritual?.cursor === 'confirm_birth'
-
-  useEffect(() => {
-    run.recover().catch(() => {})
-  }, [run])
 
   // The birth data or the reports may have changed on another page.
-  useEffect(() => {
-    if (pageShowRevision > 0 && isConfirmingBirth) run.recover().catch(() => {})
-  }, [run, pageShowRevision, isConfirmingBirth])
+  usePageShow(() => {
+    if (ritual?.cursor === 'confirm_birth') run.recover().catch(() => {})
+  })
 
   const bars = isOpen ? room?.bars : undefined
   const isVisible = usePageVisible()
@@ -69,11 +58,6 @@ export default function ActiveRitualOverlay({
   useEffect(() => {
     if (isAborted) useChatStore.getState().endActiveRitual()
   }, [isAborted])
-
-  function giveUp(skillId: string) {
-    const isSilent = skillId === 'skill.ceming' && onCemingExitAbort()
-    void run.abort(isSilent ? { silent: true } : undefined).then(onAborted)
-  }
 
   if (!shown || !snapshot || !room) return null
   const [glow, edge] = room.glow
@@ -92,7 +76,7 @@ export default function ActiveRitualOverlay({
         snapshot={snapshot}
         room={room}
         run={run}
-        onGiveUp={() => giveUp(snapshot.skillId)}
+        onGiveUp={onGiveUp}
         onOpenLockedReport={report => onOpenLockedReport(snapshot.skillId, report)}
       />
     </div>

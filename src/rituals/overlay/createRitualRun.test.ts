@@ -32,7 +32,6 @@ function startRitual(shown: RitualSnapshot | null = ritual('pick_subject')) {
     accept: (next: RitualSnapshot) => void
     fail: (error: Error) => void
   }[] = []
-  const aborts: unknown[][] = []
   const server = { active: null as RitualSnapshot | null }
   const run = createRitualRun(
     {
@@ -46,15 +45,10 @@ function startRitual(shown: RitualSnapshot | null = ritual('pick_subject')) {
               fail: reject,
             }),
           ),
-        abortRitual: async (...call) => {
-          aborts.push(call.slice(2))
-          return { ritual: ritual('pick_subject', { status: 'aborted', reportRunId: 'report-1' }) }
-        },
-        async getActiveRitual() {
-          const activeRitual = server.active
-          await settle()
-          return { activeRitual }
-        },
+      },
+      position: {
+        read: async () => server.active,
+        recover: async () => chat.getState().setActiveRitual(server.active),
       },
     },
     'space',
@@ -63,7 +57,6 @@ function startRitual(shown: RitualSnapshot | null = ritual('pick_subject')) {
   return {
     run,
     posts,
-    aborts,
     server,
     state: chat.getState,
     cursor: () => chat.getState().activeRitual?.cursor ?? null,
@@ -151,42 +144,24 @@ test.each([
 })
 
 test('what arrives after the user has left brings nothing back', async () => {
-  const { run, posts, aborts, server, state, cursor } = startRitual()
+  const { run, posts, state, cursor } = startRitual()
   const late = run.answer(ritual('pick_subject'), {})
   const queued = run.advance({ stepId: 'confirm_birth', result: {} })
   await settle()
-  await run.abort({ silent: true })
+  state().endActiveRitual()
   posts[0]?.accept(ritual('confirm_birth', { landingRunId: 'landing-1' }))
   await Promise.all([late, queued])
-  expect([cursor(), posts.length, aborts]).toEqual([null, 1, [['ritual-1', { silent: true }]]])
-  expect([...state().ritualReportRunIds]).toEqual(['report-1', 'landing-1'])
-
-  // The abort got lost: a recovery finds the ritual, and a late frame of the chat tells of it.
-  server.active = ritual('confirm_birth')
-  await run.recover()
-  state().applyStreamEvent({
-    type: 'interactive_request',
-    toolId: 'ritual.fullscreen',
-    requestPayload: { type: 'ritual_fullscreen', ...ritual('confirm_birth', { reportRunId: 'report-2' }) },
-  } as never)
-  expect([cursor(), aborts.length, state().ritualReportRunIds.has('report-2')]).toEqual([null, 2, true])
+  expect([cursor(), posts.length, [...state().ritualReportRunIds]]).toEqual([null, 1, ['landing-1']])
 })
 
-test('a recovery replaces only what was there when it asked', async () => {
-  const { run, server, state, cursor } = startRitual(null)
-  server.active = ritual('confirm_birth')
-  await run.recover()
-  expect(cursor()).toBe('confirm_birth')
+test('a recovery waits for what the user has already answered', async () => {
+  const { run, posts, server, cursor } = startRitual()
+  void run.answer(ritual('pick_subject'), {})
   const recovered = run.recover()
-  await Promise.resolve()
-  state().setActiveRitual(ritual('shake', { runId: 'newer' }))
+  await settle()
+  expect(cursor()).toBe('pick_subject')
+  server.active = ritual('shake')
+  posts[0]?.accept(ritual('confirm_birth'))
   await recovered
   expect(cursor()).toBe('shake')
-  const photos = ritual('home', { skillId: 'skill.guanxiang', runId: 'photos' })
-  server.active = photos
-  await run.recover()
-  expect(cursor()).toBeNull()
-  state().setActiveRitual(photos)
-  await run.recover()
-  expect(cursor()).toBe('home')
 })

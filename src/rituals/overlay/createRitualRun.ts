@@ -13,9 +13,18 @@ export type RitualAdvanceBody = { stepId: string } & ({ result: object } | { pro
 /** The place of a ritual that a screen shows. */
 type Stage = Pick<RitualSnapshot, 'runId' | 'cursor'>
 
+/** What the chat knows from the server about where its ritual stands. */
+export interface RitualPosition {
+  /** Never a photo ritual. */
+  read(workspaceId: string, conversationId: string): Promise<RitualSnapshot | null>
+  /** Shows the ritual as it is on the server. */
+  recover(): Promise<void>
+}
+
 interface RitualRunDeps {
   chat: { getState(): ChatStore }
-  api: Pick<ApiClient, 'advanceRitual' | 'abortRitual' | 'getActiveRitual'>
+  api: Pick<ApiClient, 'advanceRitual'>
+  position: RitualPosition
 }
 
 export type RitualRun = ReturnType<typeof createRitualRun>
@@ -24,7 +33,11 @@ export type RitualRun = ReturnType<typeof createRitualRun>
  * The client's side of one conversation's ritual. The server leads; the chat store holds where it stands.
  * Posts go out one after the other, and one that fails doesn't stop the next.
  */
-export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: string, conversationId: string) {
+export function createRitualRun(
+  { chat, api, position }: RitualRunDeps,
+  workspaceId: string,
+  conversationId: string,
+) {
   const usePosts = createStore(() => ({ pending: 0 }), { name: 'ritualPosts' })
   let queue: Promise<unknown> = Promise.resolve()
   let answering: { stage: string; sent: Promise<void> } | null = null
@@ -65,7 +78,7 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
 
   /** The server may have taken an answer although nobody heard so. */
   async function findUnheardAnswer(stage: RitualSnapshot) {
-    const active = await readActiveRitual()
+    const active = await position.read(workspaceId, conversationId)
     // A run that is no longer active has come to its end with that answer.
     take(
       stage.runId,
@@ -93,26 +106,6 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
     if (!activeRun && activeRunId) dispatch({ type: 'RUN_INTERRUPTED', runId: activeRunId })
   }
 
-  /** Never a photo ritual: the server can't say where one stands. */
-  async function readActiveRitual(): Promise<RitualSnapshot | null> {
-    const { activeRitual } = await api.getActiveRitual(workspaceId, conversationId)
-    const run = parseRitualSnapshot(activeRitual)
-    if (!run || run.skillId === GUANXIANG_SKILL_ID) return null
-    if (!chat.getState().userAbortedRunIds.has(run.runId)) return run
-    // The server hasn't heard of it.
-    void postAbort(run.runId)
-    return null
-  }
-
-  async function postAbort(runId: string, options?: { silent: boolean }) {
-    try {
-      const { ritual } = await api.abortRitual(workspaceId, conversationId, runId, options)
-      if (isHere()) chat.getState().harvestTerminalReportRuns(parseRitualSnapshot(ritual))
-    } catch {
-      // The next recovery sends it again.
-    }
-  }
-
   return {
     workspaceId,
     conversationId,
@@ -135,21 +128,6 @@ export function createRitualRun({ chat, api }: RitualRunDeps, workspaceId: strin
     },
 
     /** Asks the server where the ritual stands, after everything that the user has already answered. */
-    async recover() {
-      await queue
-      const asked = shown()
-      if (asked?.skillId === GUANXIANG_SKILL_ID) return
-      const active = await readActiveRitual()
-      // A ritual that has begun, moved on or ended meanwhile is known better here.
-      if (isHere() && shown() === asked) chat.getState().setActiveRitual(active)
-    },
-
-    /** The user gives up. Ends when the server knows. */
-    async abort(options?: { silent: boolean }) {
-      const { activeRitual, endActiveRitual, noteRunUserAborted } = chat.getState()
-      noteRunUserAborted(activeRitual?.runId)
-      endActiveRitual()
-      if (activeRitual) await postAbort(activeRitual.runId, options)
-    },
+    recover: () => queue.then(position.recover),
   }
 }

@@ -103,6 +103,8 @@ export interface ChatStoreState {
   userAbortedRunIds: ReadonlySet<string>
 
   activeRitual: RitualSnapshot | null
+  /** A replay has told of this ritual: the server knows where it stands by now. */
+  replayedRitualId: string | null
   pendingAskInput: PendingAskInput | null
   pendingLiuyaoConfirm: PendingLiuyaoConfirm | null
   pendingGuanxiangLaunch: PendingGuanxiangLaunch | null
@@ -154,6 +156,7 @@ export function initialChatStoreState(): ChatStoreState {
     ritualReportRunIds: new Set(),
     userAbortedRunIds: new Set(),
     activeRitual: null,
+    replayedRitualId: null,
     pendingAskInput: null,
     pendingLiuyaoConfirm: null,
     pendingGuanxiangLaunch: null,

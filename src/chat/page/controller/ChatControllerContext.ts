@@ -73,4 +73,5 @@ const initialPageState: ChatPageState = {
   isPanelOpen: false,
   pickedConversationId: null,
   knowsRunState: false,
+  ritualPosition: 'asked',
 }

@@ -62,4 +62,6 @@ export interface ChatPageState {
   pickedConversationId: string | null
   /** Whether the page itself knows if the conversation is being answered, better than the list does. */
   knowsRunState: boolean
+  /** Whether the server has said which ritual goes on; "silent" when it hasn't for too long. */
+  ritualPosition: 'asked' | 'known' | 'silent'
 }

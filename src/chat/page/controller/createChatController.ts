@@ -11,6 +11,7 @@ import type { ChatPageAddress } from './conversations/conversationPlace.ts'
 import { createConversations } from './conversations/createConversations.ts'
 import { createGuide } from './guide/createGuide.ts'
 import { createHistory } from './history/createHistory.ts'
+import { createRitualPosition } from './ritual/createRitualPosition.ts'
 import { createSending } from './sending/createSending.ts'
 import { createTopics } from './topics/createTopics.ts'
 import { createVoice } from './voice/createVoice.ts'
@@ -39,6 +40,10 @@ export function createChatController(
     onMissing: () => void conversations.replaceMissing(),
   })
   const answers = createAnswers(context, { history })
+  const ritual = createRitualPosition(context, {
+    answersExit: (skillId): boolean => skillId === 'skill.ceming' && guide.skillAborted(),
+    onExitHeard: answers.search,
+  })
   const conversations = createConversations(context, {
     address,
     leave,
@@ -46,6 +51,7 @@ export function createChatController(
       history.open(binding)
       answers.arrive(binding)
       sending.arrive()
+      ritual.arrive(binding !== null)
     },
     adopt(binding) {
       history.adopt(binding)
@@ -60,7 +66,7 @@ export function createChatController(
     speakAgain: (message, to) => voice.speakAgain(message, to),
   })
   const topics = createTopics(context, { composerPanel, sending })
-  const launchSkill = createLaunchSkill(context, { composerPanel, sending })
+  const launchSkill = createLaunchSkill(context, { composerPanel, history, ritual, sending })
   const guide = createGuide(context, { address, answers, launchSkill, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
 
@@ -69,12 +75,14 @@ export function createChatController(
     voice.leave()
     guide.leave()
     answers.leave()
+    ritual.leave()
     history.leave()
   }
 
   function chatChanged(state: ChatStoreState, before: ChatStoreState) {
     if (!context.isInCharge()) return
     answers.chatChanged(state, before)
+    ritual.chatChanged(state, before)
     history.chatChanged(state, before)
     guide.chatChanged(state, before)
     voice.chatChanged(state, before)
@@ -97,8 +105,7 @@ export function createChatController(
     messageActions: createMessageActions(context, { scores: feedback, voice }),
     reportUnlocking: createReportUnlocking(context, address.key),
     launchSkill,
-    /** Looks for what the master has said without being asked. */
-    findAnswers: answers.search,
+    ritual,
 
     /** For as long as the page is mounted; the answer closes the controller. */
     open(): () => void {
@@ -135,6 +142,7 @@ export function createChatController(
       if (generation !== context.bindingGeneration()) return
       history.pageShown()
       answers.catchUp()
+      ritual.find()
     },
   }
 }

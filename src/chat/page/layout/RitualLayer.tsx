@@ -1,20 +1,28 @@
+import { useEffect, useState } from 'react'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import type { LockedReport } from '@/rituals/overlay/RitualProps.ts'
+import { clock } from '@/shared/clock.ts'
 import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
 import { artifactReportQuery, buildReportQuery } from '../cards/reportQueries.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { useLateComponent } from './useLateComponent.ts'
-import { usePageShowRevision } from './usePageShowRevision.ts'
+
+/** When the page has moved in, so that the first ritual needn't wait for its code. */
+const AT_REST_MS = 3000
 
 /** A covered chat page shows the same conversation: only the one in charge takes part in its ritual. */
 export function RitualLayer({ controller }: { controller: ChatController }) {
   const place = controller.useChatPage(({ isInCharge, place }) => (isInCharge ? place : null))
-  const pageShowRevision = usePageShowRevision()
   const activeRitual = useChatStore(chat => chat.activeRitual)
+  const [attempt, setAttempt] = useState(0)
+  const tryAfter = (ms: number) => clock.after(ms, () => setAttempt(attempt + 1))
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once
+  useEffect(() => tryAfter(AT_REST_MS), [])
   const Overlay = useLateComponent(
     () => import('@/rituals/overlay/ActiveRitualOverlay.tsx'),
-    activeRitual ?? pageShowRevision,
+    activeRitual ? `${activeRitual.runId} ${attempt}` : attempt || null,
+    () => activeRitual && tryAfter(AT_REST_MS),
   )
   if (place?.kind !== 'conversation' || !Overlay) return null
   const { conversationId, workspaceId } = place
@@ -33,9 +41,8 @@ export function RitualLayer({ controller }: { controller: ChatController }) {
       key={conversationId}
       workspaceId={workspaceId}
       conversationId={conversationId}
-      pageShowRevision={pageShowRevision}
-      onAborted={controller.findAnswers}
-      onCemingExitAbort={controller.guide.skillAborted}
+      position={controller.ritual}
+      onGiveUp={controller.ritual.giveUp}
       onOpenLockedReport={unlock}
     />
   )

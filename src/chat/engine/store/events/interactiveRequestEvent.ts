@@ -52,6 +52,7 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
     const snapshot = parseRitualFullscreen(requestPayload)
     if (snapshot) {
       if (!reconnect) showRitual(snapshot, event.runId)
+      else if (!parts.roles.isRitualOver(snapshot.runId)) patch({ replayedRitualId: snapshot.runId })
       return
     }
     const requestId = event.toolUseId || `interactive-${clock.now()}`

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 test('a ritual is asked for in the user’s words, once the master is silent', async () => {
@@ -22,7 +22,7 @@ test('nothing is said beside a ritual, which puts the composer away', async () =
   const app = await startChatPage()
   const chat = await app.open()
   chat.composerPanel.dispatch({ type: 'toggle-panel' })
-  app.state().setActiveRitual({ runId: 'r', status: 'active' } as RitualSnapshot)
+  app.state().setActiveRitual(ritualSnapshot())
   expect(chat.composerPanel.usePanel.getState().mode).toBe('collapsed')
   expect(await chat.write('在吗')).toBe(false)
   app.state().endActiveRitual()

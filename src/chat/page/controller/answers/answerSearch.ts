@@ -4,17 +4,20 @@ import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import type { AwaitedReports } from './awaitedReports.ts'
 import { isAnswerMissing } from './messageViews.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { RunReplays } from './runReplays.ts'
 
 /** Longest wait for the history, so that a slow one doesn't keep an answer back. */
 const HISTORY_WAIT_MS = 3000
-const MAX_REPEATS = 5
+/** In all they take some minutes. */
+const MAX_REPEATS = 7
 
 interface AnswerSearchNeeds {
   streams: OpenStreams
   replays: RunReplays
+  reports: AwaitedReports
   history: ChatHistory
   onSearched: (conversationId: string) => void
 }
@@ -22,11 +25,12 @@ interface AnswerSearchNeeds {
 /** Finds the answers that the page misses: those still being written, and those that ended unheard. */
 export function createAnswerSearch(
   { chat, clock, quietApi, shownBinding, liveConversationId, useChatPage }: ChatControllerContext,
-  { streams, replays, history, onSearched }: AnswerSearchNeeds,
+  { streams, replays, reports, history, onSearched }: AnswerSearchNeeds,
 ) {
   let cancelRepeat = () => {}
   /** An answer has been missing, and later ones may have come before it. */
   let isIncomplete = false
+  const isMissing = () => !reports.findCards() || isAnswerMissing(chat.getState())
 
   function askAgain({ runId, pendingInteractives = [] }: ActiveRun) {
     for (const { toolId, toolUseId, requestId, payload, runId: askedBy = runId } of pendingInteractives) {
@@ -56,6 +60,7 @@ export function createAnswerSearch(
     if (liveConversationId() !== conversationId) return false
 
     chat.getState().hydrateInflightDeliverableRoles(inflightTurns)
+    reports.findRuns(inflightTurns)
     // The live stream of a turn has the same key: what it already serves isn't opened twice.
     for (const { runId, mid } of inflightTurns) replays.open(runId, { key: mid || runId, isMuted: true })
     if (!activeRun) return true
@@ -75,7 +80,7 @@ export function createAnswerSearch(
   function completeWhenQuiet(repeats: number) {
     cancelRepeat()
     const { chat: conversation } = chat.getState()
-    isIncomplete ||= isAnswerMissing(chat.getState())
+    isIncomplete ||= isMissing()
     if (!isIncomplete) return
     // What is missing may be arriving now.
     if (!isRunActive(conversation) && streams.isEmpty()) void complete(repeats)
@@ -86,7 +91,7 @@ export function createAnswerSearch(
     const conversationId = liveConversationId()
     const isTold = await history.fillGaps()
     if (liveConversationId() !== conversationId) return
-    isIncomplete = !isTold || isAnswerMissing(chat.getState())
+    isIncomplete = !isTold || isMissing()
     if (!isIncomplete || repeats === MAX_REPEATS) return
     // The server can be slow to begin: it is asked again, ever less often.
     cancelRepeat()

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
+import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
@@ -70,7 +70,7 @@ test('a message that was still on its way is there when the user comes back at o
 test('what the master says about a ritual is found when its screen closes', async () => {
   const app = await startChatPage()
   await app.open()
-  app.state().setActiveRitual({ runId: 'ritual' } as RitualSnapshot)
+  app.state().setActiveRitual(ritualSnapshot())
   app.server.setRuns({ runId: 'run-1' })
   app.state().setActiveRitual(null)
   await app.settle()

@@ -4,6 +4,7 @@ import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { createAnswerSearch } from './answerSearch.ts'
+import { createAwaitedReports } from './awaitedReports.ts'
 import { createBackgroundWatch } from './backgroundWatch.ts'
 import { createOpenStreams } from './openStreams.ts'
 import { createReconcileRuns } from './reconcileRuns.ts'
@@ -18,7 +19,14 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
   const reconcileRuns = createReconcileRuns(context, () => watch.restart())
   const replays = createRunReplays(context, { streams, reconcileRuns, onChange: noteRunState })
   const watch = createBackgroundWatch(context, { streams, replays, reconcileRuns })
-  const search = createAnswerSearch(context, { streams, replays, history, onSearched: noteSearched })
+  const reports = createAwaitedReports(context)
+  const search = createAnswerSearch(context, {
+    streams,
+    replays,
+    reports,
+    history,
+    onSearched: noteSearched,
+  })
   const ask = createTurnStreaming(context, { streams, replays, reconcileRuns, findAnswers: search.start })
 
   /** The conversation whose answers in progress have been looked for. */
@@ -65,6 +73,7 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       checkedConversationId = null
       noteRunState()
       search.stop()
+      reports.forget()
       streams.abortAll()
       replays.forget()
       reconcileRuns.forget()
@@ -76,7 +85,8 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       const isWatchingOthers =
         state.pendingAsyncJobs !== pendingAsyncJobs || state.ritualReportRunIds !== ritualReportRunIds
       if (isWatchingOthers) watch.restart()
-      if (before.activeRitual && !state.activeRitual) search.start()
+      const isReportAwaited = state.activeRitual !== before.activeRitual && reports.follow(state.activeRitual)
+      if (isReportAwaited || (before.activeRitual && !state.activeRitual)) search.start()
     },
   }
 }

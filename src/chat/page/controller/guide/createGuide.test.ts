@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
-import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { masterReply } from '@/chat/engine/testing/masterReply.ts'
+import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import {
   GUIDE_CLOSING_TEXT,
   GUIDE_GIFT_CARD_TEXT,
@@ -42,11 +42,7 @@ async function meetMaster(query = {}, typed = '') {
       await listen()
     },
     setRitual: (isActive: boolean) =>
-      app
-        .state()
-        .setActiveRitual(
-          isActive ? ({ runId: 'r', skillId: 'skill.ceming', status: 'active' } as RitualSnapshot) : null,
-        ),
+      app.state().setActiveRitual(isActive ? ritualSnapshot({ skillId: 'skill.ceming' }) : null),
   }
 }
 

@@ -87,10 +87,17 @@ export function createGuide(
 
     open(): () => void {
       void linkLaunch.askForLogin()
-      return context.useChatPage.subscribe(
-        ({ history, knowsRunState }) => history === 'ready' && knowsRunState,
-        () => void begin(),
-      )
+      const stopListening = [
+        context.useChatPage.subscribe(
+          ({ history, knowsRunState, ritualPosition }) =>
+            history === 'ready' && knowsRunState && ritualPosition === 'known',
+          () => void begin(),
+        ),
+        context.useChatPage.subscribe(({ ritualPosition }) => ritualPosition, linkLaunch.heardOfRitual),
+      ]
+      return () => {
+        for (const stop of stopListening) stop()
+      }
     },
     pageShown: () => void begin(),
     chatChanged(state: ChatStoreState, before: ChatStoreState) {

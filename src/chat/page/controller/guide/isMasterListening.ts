@@ -7,8 +7,9 @@ export function isMasterListening(
   { chat, shownBinding, useChatPage }: ChatControllerContext,
   answers: ChatAnswers,
 ): boolean {
-  const { history, knowsRunState } = useChatPage.getState()
+  const { history, knowsRunState, ritualPosition } = useChatPage.getState()
   const { chat: conversation, activeRitual, pendingAskInput } = chat.getState()
   const isBusy = isRunActive(conversation) || answers.isAnswering() || activeRitual || pendingAskInput
-  return shownBinding() !== null && history === 'ready' && knowsRunState && !isBusy
+  const isUpToDate = history === 'ready' && knowsRunState && ritualPosition === 'known'
+  return shownBinding() !== null && isUpToDate && !isBusy
 }

@@ -2,8 +2,10 @@ import { ASK_QUESTION_ID, mergeLaunchPrompt } from '@/chat/engine/launch/skillLa
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatPageState } from '../ChatPageState.ts'
 import { urlWithoutLaunchParams } from '../conversations/chatAddress.ts'
 import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
+import { RITUAL_FIRST_TEXT } from '../ritual/createRitualPosition.ts'
 import { composerPrefill } from '../sending/composerViews.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 import type { SendTextOptions } from '../sending/SendTextOptions.ts'
@@ -26,7 +28,7 @@ export function createLinkLaunch(
   context: ChatControllerContext,
   { address: { key, query }, answers, sending }: LinkLaunchNeeds,
 ) {
-  const { chat, login, pageStack, profile, requireLogin } = context
+  const { chat, login, notifier, pageStack, profile, requireLogin } = context
   let isOpen = resolveAutoStartIntent(query) !== null
   let isBusy = false
   /** What the user does by hand, another message or another conversation, raises it. */
@@ -36,16 +38,17 @@ export function createLinkLaunch(
 
   const ownAddress = () => pageStack.pages().find(page => page.key === key)?.fullPath
 
-  /** The master listens, and the user has done nothing else since they came. */
-  function isReady(): boolean {
+  /** The user has done nothing else since they came. */
+  function isWanted(): boolean {
     if (!isOpen || !context.shownBinding()) return false
     generation ??= context.bindingGeneration()
     if (generation !== context.bindingGeneration() || (unsent && !isOffered(unsent))) {
       isOpen = false
-      return false
     }
-    return isMasterListening(context, answers)
+    return isOpen
   }
+
+  const isReady = () => isWanted() && isMasterListening(context, answers)
 
   /** The user has changed or put away the words otherwise: they are theirs now. */
   function isOffered({ text }: Launch): boolean {
@@ -81,15 +84,32 @@ export function createLinkLaunch(
     if (pendingSendRetry?.text === text) sending.dismissPendingSendRetry()
   }
 
-  async function send(launch: Launch) {
-    takeBack(launch)
-    // Before it is sent: a reload while the answer is on its way would start, and cost, a second one.
+  /** Before anything is sent: a reload while the answer is on its way would start, and cost, a second one. */
+  function clearAddress() {
     const url = urlWithoutLaunchParams(ownAddress() ?? '')
     if (url) pageStack.rewriteAddress(url, key)
+  }
+
+  async function send(launch: Launch) {
+    takeBack(launch)
+    clearAddress()
     const sent = sending.sendText(launch.text, launch.options)
     generation = context.bindingGeneration()
     isOpen = !(await sent)
     unsent = launch
+  }
+
+  /** Nobody can say whether it would end another ritual: the user decides. */
+  async function offer() {
+    if (isBusy || unsent || !isWanted()) return
+    isBusy = true
+    const intent = await readIntent()
+    if (intent && isWanted()) {
+      unsent = withQuestion(intent)
+      clearAddress()
+      sending.offerText(unsent.text, unsent.options)
+    }
+    isBusy = false
   }
 
   return {
@@ -102,6 +122,14 @@ export function createLinkLaunch(
       const intent = unsent ? null : await readIntent()
       if (isReady()) await send(unsent ?? withQuestion(intent as AutoStartIntent))
       isBusy = false
+    },
+
+    heardOfRitual(position: ChatPageState['ritualPosition']) {
+      if (position === 'silent') void offer()
+      // It begins once the older ritual is over.
+      else if (position === 'known' && chat.getState().activeRitual && isWanted()) {
+        notifier.toast(RITUAL_FIRST_TEXT, { duration: 4000 })
+      }
     },
 
     /** Whoever isn't signed in does that first, and comes back to what was promised. */

@@ -127,6 +127,14 @@ export function createComposerSending(
     sendText,
     deliverText,
 
+    /** Leaves it to the user when to send this text. */
+    offerText(text: string, { subjectRef }: SendTextOptions) {
+      const to = destination()
+      if (!to) return
+      unsent.giveBack([unsent.keep({ author: context.currentUser(), text, subjectRef }, to)])
+      notifier.toast('网络不稳，请稍后再发')
+    },
+
     /** The words take the place of the bubble that stands for them, and the composer's quote along. */
     async sendSpokenText(text: string, to: Destination, bubble: object): Promise<boolean> {
       if (!text) return false

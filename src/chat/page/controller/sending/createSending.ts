@@ -44,6 +44,8 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
     /** A text that isn't the composer's, such as a suggestion. True once the server has it. */
     sendText: composer.sendText,
     sendSpokenText: composer.sendSpokenText,
+    /** Leaves it to the user when to send this text. */
+    offerText: composer.offerText,
     /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
     pickImages: images.pick,
 

@@ -1,6 +1,7 @@
 import type { TopicRecommendations } from '@/api/chatEndpoints.ts'
 import type {
   ActiveRun,
+  ContentBlock,
   ConversationSummary,
   GuideMessage,
   InflightTurn,
@@ -8,6 +9,7 @@ import type {
 } from '@/api/conversationEndpoints.ts'
 import type { ApiClient } from '@/api/createApiClient.ts'
 import type { SpeechRequest } from '@/api/voiceEndpoints.ts'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import type { ChatStream, ChatStreamHandlers, ChatStreamOptions } from '@/platform/chatStream/chatStream.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 
@@ -46,6 +48,7 @@ export function fakeChatServer() {
   const lostAnswers = new Set<Call>()
   let activeRun: ActiveRun | null = null
   let inflightTurns: InflightTurn[] = []
+  let ritual: RitualSnapshot | null = null
   let messageCount = 0
   let recommendations: TopicRecommendations = { status: 'none', questions: [] }
 
@@ -94,6 +97,12 @@ export function fakeChatServer() {
     }),
     getActiveRun: answer('getActiveRun', () => activeRun),
     getInflightTurns: answer('getInflightTurns', () => inflightTurns),
+    getActiveRitual: answer('getActiveRitual', () => ({ activeRitual: ritual })),
+    abortRitual: answer('abortRitual', () => {
+      const aborted = ritual && { ...ritual, status: 'aborted' }
+      ritual = null
+      return { ritual: aborted }
+    }),
     listAgentConversations: answer('listAgentConversations', () => ({ data: [...conversations] })),
     renameConversation: answer('renameConversation', (_, id: string, title: string) => {
       const renamed = conversations.find(conversation => conversation.id === id)
@@ -201,12 +210,15 @@ export function fakeChatServer() {
       })
     },
     /** The master says this while no stream is open. */
-    answerUnheard(conversationId: string, text: string) {
-      store(conversationId, MASTER_ACTOR, [{ type: 'text', text }])
+    answerUnheard(conversationId: string, text: string, runId?: string, ...blocks: ContentBlock[]) {
+      store(conversationId, MASTER_ACTOR, [{ type: 'text', text }, ...blocks], { runId })
     },
     setRuns(run: ActiveRun | null, turns: InflightTurn[] = []) {
       activeRun = run
       inflightTurns = turns
+    },
+    setRitual(active: RitualSnapshot | null) {
+      ritual = active
     },
     /** Calls of this kind wait until the answer is called. */
     hold(name: Call): () => void {

@@ -1,0 +1,161 @@
+import { isRefusal } from '@/api/requestFailures.ts'
+import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engine/runs/backgroundRuns.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+
+/** How long a launch waits to hear whether another ritual goes on. */
+const PATIENCE_MS = 10_000
+/** Between two questions about a ritual that the server works on by itself. */
+const COMPUTE_PAUSE_MS = 3000
+
+/** For a user who begins something new while a ritual still waits for them. */
+export const RITUAL_FIRST_TEXT = '上次的还没做完，做完或退出后再开始新的'
+
+interface RitualPositionNeeds {
+  /** The user leaves the ritual. True when the page itself has something to say about it. */
+  answersExit: (skillId: string) => boolean
+  /** The server knows that the user has left: the master may say something about it. */
+  onExitHeard: () => void
+}
+
+export type RitualPosition = ReturnType<typeof createRitualPosition>
+
+/** Where the conversation's ritual stands. Whoever has to hear it from the server asks here. */
+export function createRitualPosition(
+  { chat, clock, patchPage, quietApi, shownBinding, liveConversationId, useChatPage }: ChatControllerContext,
+  { answersExit, onExitHeard }: RitualPositionNeeds,
+) {
+  /** Rituals that the user has left, but the server doesn't know it; and whether it shall keep silent about it. */
+  const untoldExits = new Map<string, { silent: boolean }>()
+  let telling: Promise<void> | null = null
+  let askedConversationId: string | null = null
+  let cancelRepeat = () => {}
+  let cancelPatience = () => {}
+
+  const shown = () => chat.getState().activeRitual
+
+  /** Never a photo ritual: the server can't say where one stands. */
+  async function read(workspaceId: string, conversationId: string): Promise<RitualSnapshot | null> {
+    const { activeRitual } = await quietApi.getActiveRitual(workspaceId, conversationId)
+    const ritual = parseRitualSnapshot(activeRitual)
+    if (!ritual || ritual.skillId === GUANXIANG_SKILL_ID) return null
+    if (!chat.getState().userAbortedRunIds.has(ritual.runId)) return ritual
+    if (!untoldExits.has(ritual.runId)) untoldExits.set(ritual.runId, { silent: false })
+    return null
+  }
+
+  /** Shows what the server says; fails when it says nothing. */
+  async function recover() {
+    const binding = shownBinding()
+    const asked = shown()
+    if (!binding || asked?.skillId === GUANXIANG_SKILL_ID) return
+    const { workspaceId, conversationId } = binding
+    const active = await read(workspaceId, conversationId)
+    // A ritual that has begun, moved on or ended meanwhile is known better here.
+    if (liveConversationId() === conversationId && shown() === asked) chat.getState().setActiveRitual(active)
+  }
+
+  async function tellExits() {
+    const binding = shownBinding()
+    if (!binding) return
+    const { workspaceId, conversationId } = binding
+    for (const [runId, options] of untoldExits) {
+      const answer = await quietApi.abortRitual(workspaceId, conversationId, runId, options).catch(error => {
+        if (!isRefusal(error)) throw error
+      })
+      if (liveConversationId() !== conversationId) return
+      untoldExits.delete(runId)
+      chat.getState().harvestTerminalReportRuns(parseRitualSnapshot(answer?.ritual))
+      onExitHeard()
+    }
+  }
+
+  function tellExitsOnce() {
+    telling ??= tellExits().finally(() => {
+      telling = null
+    })
+    return telling
+  }
+
+  async function ask(failures = 0) {
+    const conversationId = liveConversationId()
+    if (!conversationId || askedConversationId === conversationId) return
+    cancelRepeat()
+    askedConversationId = conversationId
+    try {
+      await recover()
+      if (liveConversationId() === conversationId) patchPage({ ritualPosition: 'known' })
+      await tellExitsOnce()
+    } catch {
+      if (liveConversationId() === conversationId) askAgain(failures + 1)
+    } finally {
+      if (askedConversationId === conversationId) askedConversationId = null
+    }
+  }
+
+  function askAgain(failures: number) {
+    const pauseMs = Math.min(RECONNECT_BACKOFF_BASE_MS * 2 ** (failures - 1), RECONNECT_BACKOFF_CAP_MS)
+    cancelRepeat()
+    cancelRepeat = clock.after(pauseMs, () => find(failures))
+  }
+
+  /** Nothing to find while a ritual waits for the user, or plays its end. */
+  function find(failures = 0) {
+    const ritual = shown()
+    if (!ritual || isComputing(ritual)) void ask(failures)
+  }
+
+  return {
+    read,
+    recover,
+    find: () => find(),
+    /** Ends once the server has said which ritual goes on, or hasn't for too long. */
+    settled: () =>
+      new Promise<void>(resolve => {
+        const stop = useChatPage.subscribe(({ ritualPosition }) => {
+          if (ritualPosition === 'asked') return
+          stop()
+          resolve()
+        })
+      }),
+
+    /** The user gives the ritual up. */
+    giveUp() {
+      const { activeRitual, endActiveRitual, noteRunUserAborted } = chat.getState()
+      if (!activeRitual) return
+      const { runId, skillId } = activeRitual
+      noteRunUserAborted(runId)
+      untoldExits.set(runId, { silent: answersExit(skillId) })
+      endActiveRitual()
+      tellExitsOnce().catch(() => askAgain(1))
+    },
+
+    /** The page shows another conversation; null is a new one, without any ritual. */
+    arrive(hasConversation: boolean) {
+      patchPage({ ritualPosition: hasConversation ? 'asked' : 'known' })
+      if (!hasConversation) return
+      void ask()
+      cancelPatience = clock.after(PATIENCE_MS, () => {
+        if (useChatPage.getState().ritualPosition === 'asked') patchPage({ ritualPosition: 'silent' })
+      })
+    },
+    leave() {
+      askedConversationId = null
+      untoldExits.clear()
+      cancelRepeat()
+      cancelPatience()
+    },
+    chatChanged({ activeRitual, replayedRitualId }: ChatStoreState, before: ChatStoreState) {
+      if (replayedRitualId && replayedRitualId !== before.replayedRitualId) find()
+      if (!activeRitual || activeRitual === before.activeRitual) return
+      patchPage({ ritualPosition: 'known' })
+      cancelRepeat()
+      if (isComputing(activeRitual)) cancelRepeat = clock.after(COMPUTE_PAUSE_MS, () => find())
+    },
+  }
+}
+
+/** The user has given all answers; the server doesn't say by itself when it is done. */
+const isComputing = ({ status, current }: RitualSnapshot) => status === 'active' && current.kind === 'compute'

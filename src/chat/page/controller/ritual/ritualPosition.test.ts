@@ -1,0 +1,131 @@
+import { expect, test } from 'vitest'
+import { masterReply } from '@/chat/engine/testing/masterReply.ts'
+import { RITUAL_PAYLOAD, ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { startChatPage } from '../testing/startChatPage.ts'
+
+const offline = () => new HttpError('network', 'Failed to fetch')
+const LAUNCH = '我想起一卦。'
+const FIRST_THINGS_FIRST = '上次的还没做完，做完或退出后再开始新的'
+
+async function startApp() {
+  const app = await startChatPage()
+  const { server, clock, state, settle } = app
+  return {
+    ...app,
+    cursor: () => state().activeRitual?.cursor ?? null,
+    asked: () => server.calls.filter(call => call === 'getActiveRitual').length,
+    async pass(ms: number) {
+      clock.advance(ms)
+      await settle()
+    },
+  }
+}
+
+test('a ritual under way is found, though the first question gets lost, and no launch ends it', async () => {
+  const app = await startApp()
+  app.server.setRitual(ritualSnapshot())
+  app.server.failOnce('getActiveRitual', offline())
+  await app.open({ intent: 'gua' })
+  expect([app.cursor(), app.texts()]).toEqual([null, []])
+  await app.pass(2000)
+  expect([app.cursor(), app.texts(), app.toasts]).toEqual(['shake', [], [FIRST_THINGS_FIRST]])
+
+  // Once it is over, what was asked for begins.
+  app.server.setRitual(null)
+  app.state().endActiveRitual()
+  await app.settle()
+  await app.pass(1500)
+  expect(app.texts()).toEqual([LAUNCH])
+})
+
+test('while the server says nothing, the words of a launch wait in the composer', async () => {
+  const app = await startApp()
+  const release = app.server.hold('getActiveRitual')
+  await app.open({ intent: 'gua' })
+  await app.pass(9000)
+  expect(app.state().composing).toBe('')
+  await app.pass(1000)
+  expect([app.state().composing, app.texts(), app.toasts]).toEqual([LAUNCH, [], ['网络不稳，请稍后再发']])
+  expect(app.addresses.at(-1)).not.toContain('intent')
+  release()
+  await app.settle()
+  expect([app.state().composing, app.texts()]).toEqual(['', [LAUNCH]])
+})
+
+test('a tool that is tapped before the server has answered waits, and is asked for once', async () => {
+  const app = await startApp()
+  const release = app.server.hold('getActiveRitual')
+  const chat = await app.open()
+  const taps = [chat.launchSkill({ mode: 'gua' }), chat.launchSkill({ mode: 'gua' })]
+  expect(chat.page().messages.map(({ text }) => text)).toEqual([LAUNCH])
+  expect(app.texts()).toEqual([])
+  release()
+  expect(await Promise.all(taps)).toEqual([true, false])
+  expect(app.texts()).toEqual([LAUNCH])
+})
+
+test('an exit that the server didn’t hear of goes out again, and the ritual stays closed', async () => {
+  const app = await startApp()
+  app.server.setRitual(ritualSnapshot())
+  const chat = await app.open()
+  app.server.failOnce('abortRitual', offline())
+  chat.ritual.giveUp()
+  await app.settle()
+  chat.pageShown()
+  await app.settle()
+  expect(app.cursor()).toBeNull()
+  expect(app.server.calls.filter(call => call === 'abortRitual')).toHaveLength(2)
+})
+
+test('the app in front asks for a ritual only while none is shown', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  expect(app.asked()).toBe(1)
+  app.server.setRitual(ritualSnapshot())
+  chat.pageShown()
+  await app.settle()
+  expect([app.cursor(), app.asked()]).toEqual(['shake', 2])
+  chat.pageShown()
+  await app.settle()
+  expect(app.asked()).toBe(2)
+})
+
+test('nobody asks about a ritual that plays its end', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  app.state().setActiveRitual(ritualSnapshot({ status: 'completed', cursor: '__done__' }))
+  chat.pageShown()
+  await app.settle()
+  expect([app.cursor(), app.asked()]).toEqual(['__done__', 1])
+})
+
+test('a ritual that began while the stream was broken is found by its replay', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  await chat.write('起一卦')
+  const [live] = app.server.streams
+  const [start, ...rest] = masterReply(['好。'], { mid: 'user-1', runId: 'run-1' })
+  if (!start) throw new Error('no reply')
+  live?.receive(start, ...rest.slice(0, 2))
+  live?.onError(offline())
+  app.server.setRitual(ritualSnapshot())
+  const request = { toolId: 'ritual.fullscreen', runId: 'run-1', requestPayload: RITUAL_PAYLOAD }
+  app.server.streams.at(-1)?.receive({ event: 'message.interactive_request', data: JSON.stringify(request) })
+  await app.settle()
+  expect(app.cursor()).toBe('shake')
+})
+
+test('a ritual that the server works on is followed to its end', async () => {
+  const app = await startApp()
+  const computing = { cursor: 'compute_hexagram', current: { kind: 'compute', stepId: 'compute_hexagram' } }
+  app.server.setRitual(ritualSnapshot(computing))
+  await app.open()
+  await app.pass(3000)
+  expect(app.cursor()).toBe('compute_hexagram')
+  app.server.failOnce('getActiveRitual', offline())
+  await app.pass(3000)
+  app.server.setRitual(null)
+  await app.pass(2000)
+  expect(app.cursor()).toBeNull()
+})
