@@ -79,6 +79,22 @@ test('a message that fails returns to the composer, or waits above it while the 
   await expect(composer.part('send-retry-bar')).toHaveCount(0)
 })
 
+test('what was sent without a network is there after a restart, and goes out with one tap', async ({
+  page,
+  context,
+}) => {
+  const composer = await ChatComposer.open(page)
+  await context.setOffline(true)
+  await composer.write('电梯里写的')
+  await expect(composer.field).toHaveValue('电梯里写的')
+  await context.setOffline(false)
+  await page.reload()
+  await expect(composer.field).toHaveValue('电梯里写的')
+  await composer.part('send-button').tap()
+  await expect(composer.messages.last()).toContainText('电梯里写的')
+  await expect(composer.field).toHaveValue('')
+})
+
 test('what the master wants to know stands above the field until it is answered', async ({ page }) => {
   const composer = await ChatComposer.open(page)
   const title = composer.part('header.title')

@@ -1,4 +1,5 @@
 import { expect, test } from '@playwright/test'
+import { ChatComposer } from './pages/ChatComposer.ts'
 import { CreditsShop } from './pages/CreditsShop.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
 
@@ -20,6 +21,26 @@ test('credits are paid for once, and there at once', async ({ page }) => {
   await shop.pay()
   await expect(shop.sheet('success')).toContainText('5 万积分已到账')
   expect(await shop.payments()).toEqual(['succeeded 600', 'succeeded 3600'])
+})
+
+test('a question refused for want of credits is asked with one tap once they are bought', async ({
+  page,
+}) => {
+  const shop = await CreditsShop.open(page, '/chat')
+  const chat = new ChatComposer(page, shop.account)
+  await expect(chat.messages.last()).toBeVisible()
+  await shop.account.trouble({ name: 'quota', value: 'low' })
+  await chat.write('今天怎么样')
+  await chat.part('quota-intercept.secondary').tap()
+  await shop.choose(50_000)
+  await shop.pay()
+  await shop.sheet('action.完成').tap()
+  await shop.account.trouble({ name: 'quota', value: 'off' })
+  await page.goBack()
+  await expect(chat.part('quota-intercept')).toHaveCount(0)
+  await expect(chat.field).toHaveValue('今天怎么样')
+  await chat.part('send-button').tap()
+  await expect(chat.part('header.title')).toHaveText('正在输入...')
 })
 
 test('who cancels in WeChat isn’t charged, and may still pay', async ({ page }) => {

@@ -3,7 +3,7 @@ import { SampleAccount } from './SampleAccount.ts'
 
 /** The foot of the chat page, and the messages above it. */
 export class ChatComposer {
-  private constructor(
+  constructor(
     readonly page: Page,
     readonly account: SampleAccount,
   ) {}

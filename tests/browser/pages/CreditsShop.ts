@@ -13,12 +13,12 @@ export class CreditsShop {
     this.phone = new PhoneShell(page)
   }
 
-  static async open(page: Page) {
+  static async open(page: Page, path = '/recharge') {
     const account = new SampleAccount(`133${String(Math.random()).slice(2, 10)}`)
     await account.reset('furnished')
     await account.signIn(page)
     const shop = new CreditsShop(page, account)
-    await shop.phone.open('/recharge')
+    await shop.phone.open(path)
     return shop
   }
 
