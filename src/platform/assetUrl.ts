@@ -1,5 +1,5 @@
 import { settings } from '@config/settings'
-import { REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
 
 interface OriginSettings {
   apiOrigin: string
@@ -50,10 +50,7 @@ export const brandLogoQrUrl = assetUrl(BRAND_IMAGE_BASE, 'tavik-logo-qr.png')
 
 export const GIFT_SHARE_COVER_MULTI = 'gift-share-cover-multi.jpg'
 export const GIFT_SHARE_COVERS: Readonly<Record<ReportType, string>> = Object.freeze(
-  Object.fromEntries(REPORT_TYPES.map(type => [type, `gift-share-cover-${type}.jpg`])) as Record<
-    ReportType,
-    string
-  >,
+  reportTable((_, type) => [type, `gift-share-cover-${type}.jpg`]),
 )
 
 export function giftShareCoverUrl(reportTypes: readonly ReportType[]): string {

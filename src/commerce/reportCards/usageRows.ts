@@ -1,7 +1,7 @@
 import type { ReportCardUsage } from '@/api/commerce/parseReportCardUsages.ts'
 import { clock } from '@/shared/clock.ts'
 import { dayTimeLabel, parseTime } from '@/shared/dateTexts.ts'
-import { REPORT_NOUNS, REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { REPORT_NOUNS, REPORT_TYPES, type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
 
 export type UsageTab = 'all' | ReportType
 
@@ -11,11 +11,7 @@ export const USAGE_TABS: readonly { key: UsageTab; label: string }[] = [
 ]
 
 const USAGE_REPORT_NAMES: Readonly<Record<ReportType, string>> = {
-  bazi: '生辰报告',
-  liuyao: '栖岩解象报告',
-  hepan: '合盘报告',
-  zeshi: '择时报告',
-  ceming: '解名报告',
+  ...reportTable(({ title }, type) => [type, title]),
   guanxiang: '栖岩观相报告',
 }
 

@@ -9,7 +9,7 @@ interface RitualExitConfirmProps {
 }
 
 export function RitualExitConfirm({ visible, skillId, onStay, onExit }: RitualExitConfirmProps) {
-  const { title, body, stayLabel, exitLabel } = ritualExitCopy(skillId)
+  const { title, body, stayLabel, exitLabel } = EXIT_COPIES[skillId]
   return (
     <RitualDialog
       visible={visible}
@@ -37,7 +37,10 @@ const CHART_EXIT_COPY: RitualExitCopy = {
   exitLabel: '退出',
 }
 
-const EXIT_COPIES: Partial<Record<RitualSkill, RitualExitCopy>> = {
+const EXIT_COPIES: Readonly<Record<RitualSkill, RitualExitCopy>> = {
+  'skill.bazi': CHART_EXIT_COPY,
+  'skill.ceming': CHART_EXIT_COPY,
+  'skill.hepan': CHART_EXIT_COPY,
   'skill.liuyao': {
     title: '退出这一卦？',
     body: '问卦讲究一事一占，心要诚、念要专。退出后这一卦作废，想问时须从头起卦。',
@@ -57,5 +60,3 @@ const EXIT_COPIES: Partial<Record<RitualSkill, RitualExitCopy>> = {
     exitLabel: '退出',
   },
 }
-
-const ritualExitCopy = (skillId: RitualSkill) => EXIT_COPIES[skillId] ?? CHART_EXIT_COPY

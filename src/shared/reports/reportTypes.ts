@@ -12,23 +12,26 @@ import { hasExactKeys, isOneOf, isPlainObject } from '../values.ts'
 export const REPORT_TYPES = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'] as const
 export type ReportType = (typeof REPORT_TYPES)[number]
 
-interface ReportNames {
-  skillId: `skill.${string}`
+export interface ReportNames {
+  skillId: `skill.${ReportType}`
   /** What it is about, in two characters. */
   noun: string
   title: string
-  /** Of the ritual that leads to it, where one can be chosen. */
+  /** What the chat and the home page offer: the ritual that leads to it. */
   service: string
   pagePath: string
   /** Starts the ritual in the chat. */
-  launchMode: string
+  launchMode: Exclude<ReportType, 'liuyao'> | 'gua'
   /** The chat's card for what was cast, and the one for the report that was written from it. */
-  castKind: string
-  reportKind: string
+  castKind: ReportType
+  reportKind: Exclude<ReportType, 'bazi' | 'liuyao'> | 'mingshu' | 'guashu'
 }
 
+export const GUANXIANG_SKILL_ID = 'skill.guanxiang'
+export const GUANXIANG_REPORT_TITLE = '观相报告'
+
 /** What a type of report is called, here and at the server. */
-export const REPORT_NAMES = {
+export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
   bazi: {
     skillId: 'skill.bazi',
     noun: '生辰',
@@ -80,39 +83,34 @@ export const REPORT_NAMES = {
     reportKind: 'ceming',
   },
   guanxiang: {
-    skillId: 'skill.guanxiang',
+    skillId: GUANXIANG_SKILL_ID,
     noun: '观相',
-    title: '观相报告',
+    title: GUANXIANG_REPORT_TITLE,
     service: '观相',
     pagePath: GUANXIANG_PAGE_PATH,
     launchMode: 'guanxiang',
     castKind: 'guanxiang',
     reportKind: 'guanxiang',
   },
-} as const satisfies Record<ReportType, ReportNames>
-
-type NamesOfType = (typeof REPORT_NAMES)[ReportType]
+}
 
 /** A table with a row for each type, made from its names. */
 export const reportTable = <Key extends string, Value>(
-  rowOf: (names: NamesOfType, type: ReportType) => readonly [Key, Value],
+  rowOf: (names: ReportNames, type: ReportType) => readonly [Key, Value],
 ) =>
   Object.fromEntries(REPORT_TYPES.map(type => rowOf(REPORT_NAMES[type], type))) as Readonly<
     Record<Key, Value>
   >
 
-/** The type that has this name among those of its sort; nothing for any other word. */
-export const findReportType = (sort: keyof ReportNames, name: unknown): ReportType | undefined =>
-  REPORT_TYPES.find(type => REPORT_NAMES[type][sort] === name)
+/** The type that goes by this name; nothing for a word that none of them has. */
+export const findReportType = (field: keyof ReportNames, name: unknown): ReportType | undefined =>
+  REPORT_TYPES.find(type => REPORT_NAMES[type][field] === name)
 
 /** The rows of a table by type that keeps an order of its own. */
 export const rowsByType = <Type extends ReportType, Value>(table: Readonly<Record<Type, Value>>) =>
   Object.entries(table) as [Type, Value][]
 
-export const REPORT_NOUNS: Readonly<Record<ReportType, string>> = reportTable(({ noun }, type) => [
-  type,
-  noun,
-])
+export const REPORT_NOUNS = reportTable(({ noun }, type) => [type, noun])
 
 export const isReportType = (value: unknown): value is ReportType => isOneOf(REPORT_TYPES, value)
 
@@ -120,13 +118,10 @@ export function hasEachReportTypeOnce(types: readonly ReportType[]): boolean {
   return types.length === REPORT_TYPES.length && new Set(types).size === REPORT_TYPES.length
 }
 
-export const GUANXIANG_SKILL_ID = REPORT_NAMES.guanxiang.skillId
-export const GUANXIANG_REPORT_TITLE = REPORT_NAMES.guanxiang.title
-
 export const SKILL_REPORT_TITLES = {
   ...reportTable(({ skillId, title }) => [skillId, title]),
   'skill.ziwei': '紫微命书',
-} as const
+}
 export type SkillId = keyof typeof SKILL_REPORT_TITLES
 
 export function reportTitleForSkillId(skillId: string): string | undefined {

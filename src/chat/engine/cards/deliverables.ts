@@ -1,7 +1,13 @@
-import { REPORT_NAMES, type ReportType, rowsByType, type SkillId } from '@/shared/reports/reportTypes.ts'
+import {
+  REPORT_NAMES,
+  type ReportNames,
+  type ReportType,
+  rowsByType,
+  type SkillId,
+} from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
-export type DeliverableKind = (typeof REPORT_NAMES)[ReportType]['reportKind']
+export type DeliverableKind = ReportNames['reportKind']
 
 /** What the server calls that which writes them. Look-ups take the first match, so the order counts. */
 const REPORT_JOBS: Readonly<Record<ReportType, readonly [service: string, tool: string]>> = {

@@ -1,6 +1,6 @@
-import { type REPORT_NAMES, type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
+import { type ReportNames, type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
 
-export type LaunchMode = (typeof REPORT_NAMES)[ReportType]['launchMode']
+export type LaunchMode = ReportNames['launchMode']
 
 /** What the user says when they start a ritual. */
 export const LAUNCH_PROMPTS: Readonly<Record<LaunchMode, string>> = {

@@ -3,6 +3,7 @@ import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { isReportBehindCard } from '@/chat/engine/cards/cardPredicates.ts'
 import { type CemingSummary, parseCemingSummary } from '@/chat/engine/cards/parseCemingSummary.ts'
 import { numberOf, textFields, textOf } from '@/shared/looseFields.ts'
+import { findReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { GuaCardData } from './recaps/GuaCard.tsx'
 import { type HepanRecap, parseHepanRecap } from './recaps/parseHepanRecap.ts'
@@ -22,37 +23,35 @@ export type CardContent =
 
 const PLAIN: CardContent = { kind: 'plain' }
 
-/** What a card shows; the first rule that fits counts. */
+/** What the card of a finished cast shows. */
+const READERS: Readonly<Record<ReportType, (payload: unknown) => CardContent>> = {
+  bazi(payload) {
+    const data = baziChartFromPayload(payload)
+    return data ? { kind: 'chart', data } : { kind: 'plain', reportKind: 'mingshu' }
+  },
+  liuyao(payload) {
+    const data = liuyaoCardData(payload)
+    return data ? { kind: 'hexagram', data } : { kind: 'plain', reportKind: 'guashu' }
+  },
+  hepan(payload) {
+    const data = parseHepanRecap(payload)
+    return data ? { kind: 'match', data } : PLAIN
+  },
+  zeshi(payload) {
+    const data = parseZeshiRecap(payload)
+    return data ? { kind: 'days', data } : PLAIN
+  },
+  ceming(payload) {
+    const data = parseCemingSummary(payload)
+    return data ? { kind: 'name', data } : PLAIN
+  },
+  guanxiang: () => ({ kind: 'photo' }),
+}
+
 export function readCardContent(card: ChatCard): CardContent {
-  const { kind, status, payload } = card
   if (isReportBehindCard(card)) return { kind: 'none' }
-  if (status !== 'done') return PLAIN
-  switch (kind) {
-    case 'liuyao': {
-      const data = liuyaoCardData(payload)
-      return data ? { kind: 'hexagram', data } : { kind: 'plain', reportKind: 'guashu' }
-    }
-    case 'bazi': {
-      const data = baziChartFromPayload(payload)
-      return data ? { kind: 'chart', data } : { kind: 'plain', reportKind: 'mingshu' }
-    }
-    case 'ceming': {
-      const data = parseCemingSummary(payload)
-      return data ? { kind: 'name', data } : PLAIN
-    }
-    case 'hepan': {
-      const data = parseHepanRecap(payload)
-      return data ? { kind: 'match', data } : PLAIN
-    }
-    case 'zeshi': {
-      const data = parseZeshiRecap(payload)
-      return data ? { kind: 'days', data } : PLAIN
-    }
-    case 'guanxiang':
-      return { kind: 'photo' }
-    default:
-      return PLAIN
-  }
+  const type = findReportType('castKind', card.kind)
+  return type && card.status === 'done' ? READERS[type](card.payload) : PLAIN
 }
 
 function liuyaoCardData(payload: unknown): GuaCardData | null {

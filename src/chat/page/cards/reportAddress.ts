@@ -1,6 +1,10 @@
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
-import { reportOpenKeyFromPayload, reportOpenKeyOf } from '@/chat/engine/cards/ReportOpenKey.ts'
-import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
+import {
+  type ReportOpenKey,
+  reportOpenKeyFromPayload,
+  reportOpenKeyOf,
+} from '@/chat/engine/cards/ReportOpenKey.ts'
+import { findReportType, REPORT_NAMES, type ReportType } from '@/shared/reports/reportTypes.ts'
 import type { CardContent } from './readCardContent.ts'
 import { artifactReportQuery, buildReportQuery, hepanReportQuery, zeshiReportQuery } from './reportQueries.ts'
 
@@ -13,33 +17,34 @@ export interface ChatAddress {
   workspaceId?: string
 }
 
-/** Where a tap on the card leads; null when its report can't be found by what is known. */
-export function reportAddress(card: ChatCard, content: CardContent, place: ChatAddress): string | null {
-  const path = reportPagePathFor(`skill.${card.kind}`)
-  const query = reportQuery(card, content, place)
-  return path && query && `${path}?${query}`
+interface OpenedReport extends ChatAddress {
+  key: ReportOpenKey
+  content: CardContent
 }
 
-function reportQuery(card: ChatCard, content: CardContent, { conversationId, workspaceId }: ChatAddress) {
+const byArtifact = ({ key, conversationId }: OpenedReport) => artifactReportQuery(key, conversationId)
+
+const QUERIES: Readonly<Record<ReportType, (report: OpenedReport) => string | null>> = {
+  // Without its chart a card names no person that the report could be found by.
+  bazi: ({ key, content, conversationId }) =>
+    content.kind === 'chart' || key.artifactId ? buildReportQuery(key, conversationId) : null,
+  liuyao: byArtifact,
+  hepan({ key: { artifactId }, content, conversationId }) {
+    if (content.kind !== 'match') return null
+    const { aName, bName } = content.data
+    return hepanReportQuery({ artifactId, aN: aName, bN: bName }, conversationId)
+  },
+  zeshi: ({ key: { artifactId, sourceArtifactId }, conversationId, workspaceId }) =>
+    artifactId ? zeshiReportQuery({ artifactId, sourceArtifactId, conversationId, workspaceId }) : null,
+  ceming: byArtifact,
+  guanxiang: ({ key: { artifactId }, conversationId }) => artifactReportQuery({ artifactId }, conversationId),
+}
+
+/** Where a tap on the card leads; null when its report can't be found by what is known. */
+export function reportAddress(card: ChatCard, content: CardContent, place: ChatAddress): string | null {
+  const type = findReportType('castKind', card.kind)
   const key = cardReportKey(card)
-  if (!key) return null
-  const { artifactId, sourceArtifactId } = key
-  switch (card.kind) {
-    case 'bazi':
-      // Without its chart a card names no person that the report could be found by.
-      return content.kind === 'chart' || artifactId ? buildReportQuery(key, conversationId) : null
-    case 'hepan': {
-      if (content.kind !== 'match') return null
-      const { aName, bName } = content.data
-      return hepanReportQuery({ artifactId, aN: aName, bN: bName }, conversationId)
-    }
-    case 'zeshi':
-      return artifactId
-        ? zeshiReportQuery({ artifactId, sourceArtifactId, conversationId, workspaceId })
-        : null
-    case 'guanxiang':
-      return artifactReportQuery({ artifactId }, conversationId)
-    default:
-      return artifactReportQuery(key, conversationId)
-  }
+  if (!type || !key) return null
+  const query = QUERIES[type]({ key, content, ...place })
+  return query && `${REPORT_NAMES[type].pagePath}?${query}`
 }

@@ -1,5 +1,7 @@
 import type { LaunchMode } from '@/chat/engine/launch/skillLaunch.ts'
 import type { RitualSkill } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { REPORT_NAMES, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
 
 export interface ComposerItem {
   id: string
@@ -23,33 +25,33 @@ const IMAGE_ITEM: ComposerItem = {
   sourceType: ['album', 'camera'],
 }
 
-const SKILL_ITEMS = [
-  skillItem('skill.bazi', 'bazi', '生辰报告', 'bazi', 'bazi'),
-  skillItem('skill.liuyao', 'liuyao', '栖岩解象', 'zhanbu', 'gua'),
-  skillItem('skill.ceming', 'ceming', '解名', 'ceming', 'ceming'),
-  skillItem('skill.hepan', 'hepan', '合盘', 'hepan', 'hepan'),
-  skillItem('skill.zeshi', 'zeshi', '择时', 'zeshi', 'zeshi'),
-]
-
-/** Offered where the photo ritual is open to the user. */
-export const GUANXIANG_ITEM = skillItem(
-  'skill.guanxiang',
-  COMPOSER_GUANXIANG_ITEM_ID,
-  '观相',
-  'eye',
-  'guanxiang',
-)
-
-function skillItem(skillTypeId: RitualSkill, id: string, label: string, icon: string, mode: LaunchMode) {
-  return { id, label, icon, kind: 'subject', mode, skillTypeId } satisfies ComposerItem
+function skillItem(type: ReportType) {
+  const { service, launchMode, skillId } = REPORT_NAMES[type]
+  const icon = REPORT_TYPE_ICON[type]
+  return { id: type, label: service, icon, kind: 'subject', mode: launchMode, skillTypeId: skillId } as const
 }
+
+/** In the panel's order. */
+const SKILL_ITEMS = {
+  bazi: skillItem('bazi'),
+  liuyao: skillItem('liuyao'),
+  ceming: skillItem('ceming'),
+  hepan: skillItem('hepan'),
+  zeshi: skillItem('zeshi'),
+  guanxiang: skillItem('guanxiang'),
+} satisfies Record<ReportType, ComposerItem>
+
+/** Offered apart from the others, where the photo ritual is open to the user. */
+export const GUANXIANG_ITEM = SKILL_ITEMS[COMPOSER_GUANXIANG_ITEM_ID]
 
 /** The composer's panel; without a list of enabled skills it offers all of them. */
 export function composerSkillItems(
   enabledSkillTypeIds: readonly string[] | null | undefined,
   allowImage: boolean,
 ): ComposerItem[] {
-  const skills = SKILL_ITEMS.filter(({ skillTypeId }) => enabledSkillTypeIds?.includes(skillTypeId) ?? true)
+  const skills = Object.values(SKILL_ITEMS).filter(
+    item => item !== GUANXIANG_ITEM && (enabledSkillTypeIds?.includes(item.skillTypeId) ?? true),
+  )
   return [...(allowImage ? [IMAGE_ITEM] : []), ...skills]
 }
 
