@@ -1,10 +1,10 @@
-import { guanxiangReportTitle, reportTitleForSkillId } from '@/shared/reports/reportTypes.ts'
+import { guanxiangReportTitle, REPORT_NAMES, reportTitleForSkillId } from '@/shared/reports/reportTypes.ts'
 import type { Account } from '../core/Account.ts'
 import type { StoredReport } from './StoredReport.ts'
 
 export const ENGINE_VERSION = 'sample-1'
 
-export const skillNameOf = (report: StoredReport) => `skill.${report.reportType}`
+export const skillNameOf = (report: StoredReport) => REPORT_NAMES[report.reportType].skillId
 
 export const titleOf = (report: StoredReport) =>
   guanxiangReportTitle(skillNameOf(report), report.bodyKind) ??

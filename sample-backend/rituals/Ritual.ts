@@ -1,5 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
-import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { REPORT_NAMES, type ReportType } from '@/shared/reports/reportTypes.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'
@@ -63,7 +63,7 @@ export const createRitual = (
 export const ritualSnapshot = (ritual: Ritual) => ({
   type: 'ritual_fullscreen',
   runId: ritual.runId,
-  skillId: `skill.${ritual.reportType}`,
+  skillId: REPORT_NAMES[ritual.reportType].skillId,
   status: ritual.status,
   cursor: ritual.current.kind === 'complete' ? '__done__' : ritual.current.stepId,
   collected: ritual.collected,

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
+import { REPORT_NAMES, REPORT_TYPES } from '@/shared/reports/reportTypes.ts'
 import type { Account } from '../core/Account.ts'
 import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
@@ -11,7 +12,7 @@ import { daysAgo, nowTime } from '../core/sampleTime.ts'
 import { SCENARIOS } from '../samples/scenarios.ts'
 import { contactsOf, selfOf } from './subjects.ts'
 
-const SKILL_IDS = ['bazi', 'liuyao', 'hepan', 'zeshi', 'ceming', 'guanxiang'].map(type => `skill.${type}`)
+const SKILL_IDS = REPORT_TYPES.map(type => REPORT_NAMES[type].skillId)
 
 export const profileRoutes = new Hono<BackendEnv>()
   .get('/profile/overview', c => {

@@ -1,5 +1,5 @@
 import { newClientId } from '@/shared/clientId.ts'
-import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { textOf } from '../core/readBody.ts'
 import { createRitual, hasOwnName, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
@@ -9,26 +9,22 @@ import { ritualWish } from './ritualWish.ts'
 import type { Script, Turn } from './Turn.ts'
 
 /** What the client calls the rituals when it launches them. */
-export const LAUNCH_MODES: Record<string, ReportType> = {
-  bazi: 'bazi',
-  gua: 'liuyao',
-  ceming: 'ceming',
-  hepan: 'hepan',
-  zeshi: 'zeshi',
-  guanxiang: 'guanxiang',
-}
+export const LAUNCH_MODES: Readonly<Record<string, ReportType>> = reportTable(({ launchMode }, type) => [
+  launchMode,
+  type,
+])
 
 /** Rituals about one person can begin with that person already chosen. */
 const ABOUT_ONE: readonly ReportType[] = ['bazi', 'liuyao', 'ceming']
 
 export const launchRitual =
-  (mode: string, reportType: ReportType): Script =>
+  (reportType: ReportType): Script =>
   async turn => {
     const { account, run, mid, text } = turn
     run.open()
     run.emit('message.meta', { mid })
     run.emit('run_start')
-    await run.say(RITUAL_OPENINGS[mode] ?? '好，我们开始。')
+    await run.say(RITUAL_OPENINGS[reportType])
 
     for (const one of account.chat.rituals.values()) if (one.status === 'active') one.status = 'aborted'
     const ritual = createRitual({

@@ -1,12 +1,14 @@
-/** Rituals that are asked for in words, by their launch mode. */
-const WISHES: readonly (readonly [mode: string, words: RegExp])[] = [
-  ['gua', /[起打占]一?个?卦/],
-  ['bazi', /排.{0,3}(八字|生辰|命盘)/],
-  ['hepan', /合.{0,2}盘/],
-  ['ceming', /[测解].{0,3}名/],
-  ['zeshi', /[挑选].{0,3}日子/],
-  ['guanxiang', /看.{0,3}[面手]相/],
-]
+import { REPORT_NAMES, type ReportType, rowsByType } from '@/shared/reports/reportTypes.ts'
+
+/** Words that ask for a ritual; the first match counts. */
+const WISHES: Readonly<Record<ReportType, RegExp>> = {
+  liuyao: /[起打占]一?个?卦/,
+  bazi: /排.{0,3}(八字|生辰|命盘)/,
+  hepan: /合.{0,2}盘/,
+  ceming: /[测解].{0,3}名/,
+  zeshi: /[挑选].{0,3}日子/,
+  guanxiang: /看.{0,3}[面手]相/,
+}
 
 /** People without a name: the form asks for it. */
 const SOMEBODY = ['朋友', '同事', '别人', '一个人', '家人']
@@ -18,8 +20,9 @@ export interface RitualWish {
 }
 
 export function ritualWish(text: string): RitualWish | null {
-  const mode = WISHES.find(([, words]) => words.test(text))?.[0]
-  if (!mode) return null
+  const type = rowsByType(WISHES).find(([, words]) => words.test(text))?.[0]
+  if (!type) return null
+  const mode = REPORT_NAMES[type].launchMode
   const person = /[给帮替为](?!我)(.{1,6}?)[排起打占测解挑选看]/.exec(text)?.[1]
   if (!person) return { mode }
   return { mode, person: SOMEBODY.includes(person) ? '' : person }

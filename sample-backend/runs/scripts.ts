@@ -52,5 +52,5 @@ export function scriptFor(turn: Turn): Script {
   if (named) return named
   const mode = String(metadata.ritualLaunchMode ?? ritualWish(turn.text)?.mode ?? '')
   const reportType = LAUNCH_MODES[mode]
-  return reportType ? launchRitual(mode, reportType) : mainAnswer
+  return reportType ? launchRitual(reportType) : mainAnswer
 }

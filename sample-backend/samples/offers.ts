@@ -1,6 +1,6 @@
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
-import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { REPORT_NOUNS, type ReportType, rowsByType } from '@/shared/reports/reportTypes.ts'
 
 const LAUNCHED_AT = '2026-01-01T00:00:00Z'
 const yuan = (minor: number) => `¥${(minor / 100).toFixed(2)}`
@@ -64,31 +64,26 @@ export const SUBSCRIPTION_OFFERS = TIERS.flatMap((tier, rank) =>
 )
 export type SubscriptionOffer = (typeof SUBSCRIPTION_OFFERS)[number]
 
-const CARD_PRICES: [ReportType, string, number][] = [
-  ['bazi', '生辰报告卡', 1990],
-  ['liuyao', '解象报告卡', 990],
-  ['hepan', '合盘报告卡', 1990],
-  ['zeshi', '择时报告卡', 990],
-  ['ceming', '解名报告卡', 990],
-  ['guanxiang', '观相报告卡', 1290],
-]
-const cardOffer = (
-  reportCardType: ReportType,
-  packQuantity: number,
-  title: string,
-  price: number,
-): ReportCardOffer => ({
+const CARD_PRICES: Readonly<Record<ReportType, number>> = {
+  bazi: 1990,
+  liuyao: 990,
+  hepan: 1990,
+  zeshi: 990,
+  ceming: 990,
+  guanxiang: 1290,
+}
+const cardOffer = (reportCardType: ReportType, packQuantity: number, price: number): ReportCardOffer => ({
   orgSkuId: `card-${reportCardType}-${packQuantity}`,
   reportCardType,
   packQuantity,
-  title,
+  title: `${REPORT_NOUNS[reportCardType]}报告卡`,
   priceAmount: String(price),
   currency: 'CNY',
 })
 
 export const REPORT_CARD_OFFERS = [
-  ...CARD_PRICES.map(([type, title, price]) => cardOffer(type, 1, title, price)),
-  cardOffer('liuyao', 5, '解象报告卡', 4490),
+  ...rowsByType(CARD_PRICES).map(([type, price]) => cardOffer(type, 1, price)),
+  cardOffer('liuyao', 5, 4490),
 ]
 export const CAMPAIGN_PRICES = [
   { orgSkuId: 'card-liuyao-5', campaignPriceCents: 3690 },

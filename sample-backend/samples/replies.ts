@@ -1,4 +1,5 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 
 interface Reply {
   /** Any of these words in the question brings this answer. */
@@ -81,9 +82,9 @@ const OTHERWISE: Reply = {
 export const replyTo = (question: string): Reply =>
   REPLIES.find(({ words }) => words.some(word => question.includes(word))) ?? OTHERWISE
 
-export const RITUAL_OPENINGS: Record<string, string> = {
+export const RITUAL_OPENINGS: Record<ReportType, string> = {
   bazi: '好，先把生辰对一对，我再为你排盘。',
-  gua: '好。心里只想这一件事，我陪你起一卦。',
+  liuyao: '好。心里只想这一件事，我陪你起一卦。',
   ceming: '名字是别人喊了你一辈子的声音。来，写给我看看。',
   hepan: '两个人的事，要把两张盘放在一处看。先说说你们是什么关系。',
   zeshi: '挑日子，先说要办什么事。',
