@@ -3,6 +3,7 @@ import tailwindcss from '@tailwindcss/vite'
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { androidAppSettings } from './config/androidApp.ts'
+import { completeRelease } from './config/completeRelease.ts'
 import { preloadOpenedPage } from './config/preloadOpenedPage.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -44,7 +45,7 @@ export default defineConfig(({ mode }) => {
   const isRelease = mode === 'production'
   const settings = androidAppSettings(process.env, isRelease)
   return {
-    plugins: [react(), tailwindcss(), preloadOpenedPage()],
+    plugins: [react(), tailwindcss(), preloadOpenedPage(), completeRelease(settings)],
     resolve: { alias },
     define: {
       __TAVIK_SETTINGS__: JSON.stringify(settings),
@@ -53,6 +54,7 @@ export default defineConfig(({ mode }) => {
     },
     build: {
       target: 'es2022',
+      license: { fileName: 'licenses/packages.md' },
       // Every browser of that target preloads modules by itself.
       modulePreload: { polyfill: false },
       rolldownOptions: {

@@ -8,6 +8,7 @@ const stamp = `${root}node_modules/.tavik-lock`
 
 /** Installs the packages when there are none yet, or when the lock file has changed since. */
 export function ensurePackages() {
+  ensureNode()
   const lock = createHash('sha256')
     .update(readFileSync(`${root}package-lock.json`))
     .digest('hex')
@@ -23,4 +24,12 @@ export function ensurePackages() {
   })
   if (status !== 0) process.exit(status ?? 1)
   writeFileSync(stamp, lock)
+}
+
+/** The tools end in a SyntaxError on any other. package.json names the same versions. */
+function ensureNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  if (major >= 24 || (major === 22 && minor >= 13) || (major === 20 && minor >= 19)) return
+  console.error(`塔维明途 needs Node 20.19+, 22.13+ or 24+, and this is ${process.versions.node}.`)
+  process.exit(1)
 }

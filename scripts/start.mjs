@@ -14,7 +14,7 @@ console.log(`
   Kit and icons   ${client.resolvedUrls.local[0]}playground/index.html
   Sample backend  ${backend.origin}
 
-  Sign in with the code 123456 or the password tavik1234:
+  Sign in with the code 123456, all but the new user also with the password tavik1234:
     13800000001   a furnished account
     13800000002   a new user, before the onboarding
     13800000003   a user without membership, cards or credits
