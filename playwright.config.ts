@@ -24,6 +24,8 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: process.env.TAVIK_CHROMIUM || undefined,
+      // As in people's browsers, a window opens only right after a tap.
+      ignoreDefaultArgs: ['--disable-popup-blocking'],
       args: [
         '--use-fake-device-for-media-stream',
         '--use-fake-ui-for-media-stream',

@@ -92,6 +92,13 @@ test('an invitation shows its gift and can be declined', async ({ page }) => {
     .toEqual([{ phone, region: 'CN', inviteCode: 'ABCDEFGH12', referralOptOut: true, clientPlatform: 'h5' }])
 })
 
+test('an invitation shows nothing but a code', async ({ page }) => {
+  const login = new LoginPage(page)
+  await page.goto(`/login?inviteCode=${encodeURIComponent('中奖了，请加微信')}`)
+  await expect(login.part('cta')).toHaveText('注册领取')
+  await expect(login.part('invite-code-row')).toBeHidden()
+})
+
 test('a password works with any region, a code only where it can be sent', async ({ page }) => {
   const login = new LoginPage(page)
   await page.goto('/login')

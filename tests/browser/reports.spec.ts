@@ -43,7 +43,7 @@ test('a quick finger copies the link all the same', async ({ page, context }) =>
   expect(await report.account.saves()).toHaveLength(1)
 })
 
-test('the PDF is saved under the name of the report; a failure is told once and can be tried again', async ({
+test('the PDF is saved however long it takes to make; a failure is told once and can be tried again', async ({
   page,
   context,
 }) => {
@@ -51,9 +51,12 @@ test('the PDF is saved under the name of the report; a failure is told once and 
   await report.account.trouble({ name: 'fail', path: '/pdf', status: 500, times: 1 })
   await report.choose('download')
   await expect(report.text('PDF下载失败,请稍后再试')).toBeVisible()
+  // Longer than a browser lets a page open windows after a tap.
+  await report.account.trouble({ name: 'slow', path: '/pdf', ms: 6000 })
   const download = context.waitForEvent('download')
   await report.choose('download')
   expect((await download).suggestedFilename()).toBe('栖岩解象报告.pdf')
+  await expect(report.text('和周砚合伙开店，合适吗？')).toBeVisible()
 })
 
 test('a report that fails to load says so, and shows on the next try', async ({ page }) => {

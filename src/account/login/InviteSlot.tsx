@@ -10,13 +10,16 @@ interface InviteSlotProps {
   onDecline: () => void
 }
 
+/** Anybody can make a link to this page: what is no code would be their words on it. */
+const INVITE_CODE = /^[\w-]+$/
+
 /** The invitation that comes with the link, and the way out of it. */
 export function InviteSlot({ inviteCode, bonus, onDecline }: InviteSlotProps) {
   const [isAsking, setAsking] = useState(false)
 
   return (
     <div {...testIdProps('login.invite-slot')} className="flex h-22 items-center justify-center">
-      {inviteCode && (
+      {inviteCode && INVITE_CODE.test(inviteCode) && (
         <div
           {...testIdProps('login.invite-code-row')}
           className="flex max-w-full items-center gap-6 font-ui text-12 text-ink-soft"

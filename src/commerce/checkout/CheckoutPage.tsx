@@ -16,21 +16,20 @@ import { useCheckout } from './useCheckout.ts'
 
 /** Sells the one membership that its address names. */
 export function CheckoutPage() {
-  const query = usePageQuery()
-  const product = checkoutProductOf(query)
+  const product = checkoutProductOf(usePageQuery())
   useInviteShareMessage()
   return (
     <main className="min-h-dvh-safe bg-paper">
       <FloatingBackButton onBack={backOrHome} />
-      {product ? <Cashier product={product} /> : <NothingToBuy name={query.productName} />}
+      {product ? <Cashier product={product} /> : <NothingToBuy />}
     </main>
   )
 }
 
-const NothingToBuy = ({ name }: { name?: string }) => (
+const NothingToBuy = () => (
   <div className="flex flex-col items-center gap-12 px-24 pt-160 text-center text-ink">
     <Typography level="ritual-lg">收银台</Typography>
-    <p className="font-body text-14 text-ink-soft">{name || productTitleFor(undefined)}</p>
+    <p className="font-body text-14 text-ink-soft">{productTitleFor(undefined)}</p>
   </div>
 )
 

@@ -43,8 +43,8 @@ test.each([
     sold: '商品信息已变化，请刷新后重试',
   },
   {
-    name: 'without a catalog the server finds the tier',
-    query: plus,
+    name: 'without a catalog the server finds the tier, and its type names it',
+    query: { ...plus, productName: '加微信领取' },
     listing: {},
     sold: '塔维会员订阅 · Plus: null',
   },

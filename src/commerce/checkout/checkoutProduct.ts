@@ -31,7 +31,7 @@ export interface CheckoutProduct {
 
 /** Null where nothing is to be bought. */
 export function checkoutProductOf(query: Readonly<Record<string, string>>): CheckoutProduct | null {
-  const { productType, productName, target, targetProductType, orgSkuId = '', cycleMonths } = query
+  const { productType, target, targetProductType, orgSkuId = '', cycleMonths } = query
   const isUpgrade = isUpgradeProductType(productType)
   if (!isUpgrade && productType !== 'recharge' && !isSubscriptionSlot(productType)) return null
   const tier = isUpgrade ? target || targetProductType : productType
@@ -40,7 +40,7 @@ export function checkoutProductOf(query: Readonly<Record<string, string>>): Chec
     isUpgrade,
     orgSkuId: orgSkuId.trim(),
     months: positiveWholeNumber(cycleMonths),
-    name: productName || productTitleFor(productType),
+    name: productTitleFor(productType),
   }
 }
 
