@@ -3,6 +3,7 @@ import { isText } from '@/shared/isText.ts'
 import { recordsOf, textOf } from '@/shared/looseFields.ts'
 import { asPlainObject, isNonBlankString, isOneOf, type PlainObject } from '@/shared/values.ts'
 import { parseZeshiResult, ZESHI_GRANULARITIES, type ZeshiResult } from '@/shared/zeshi/ZeshiResult.ts'
+import { ZESHI_WINDOWS, type ZeshiWindowDays } from '@/shared/zeshi/zeshiRequest.ts'
 import { normalizeZeshiCandidate, type ZeshiCandidate, type ZeshiGranularity } from './ZeshiCandidate.ts'
 
 export interface ZeshiEventOption {
@@ -12,8 +13,6 @@ export interface ZeshiEventOption {
 }
 
 /** How many days ahead can be searched. */
-export const ZESHI_WINDOWS = [14, 30, 60] as const
-export type ZeshiWindowDays = (typeof ZESHI_WINDOWS)[number]
 
 export interface ZeshiEventFrame {
   kind: 'event'

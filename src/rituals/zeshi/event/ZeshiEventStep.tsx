@@ -1,12 +1,13 @@
 import { useState } from 'react'
+import { zeshiRefusalFor } from '@/shared/zeshi/zeshiRefusals.ts'
+import { EVENT_TEXT_MAX_LENGTH } from '@/shared/zeshi/zeshiRequest.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { TextField } from '@/ui/TextField.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useOwnChoice } from '../useOwnChoice.ts'
 import { ZeshiNote, ZeshiSectionLabel, ZeshiStepFrame } from '../ZeshiStepFrame.tsx'
 import type { ZeshiEventFrame } from '../zeshiFrame.ts'
-import { EVENT_TEXT_MAX_LENGTH, presetEvent, ZESHI_OTHER_EVENT } from './presetEvent.ts'
-import { zeshiRefusalFor } from './zeshiRefusals.ts'
+import { presetEvent, ZESHI_OTHER_EVENT } from './presetEvent.ts'
 
 interface ZeshiEventStepProps {
   frame: ZeshiEventFrame

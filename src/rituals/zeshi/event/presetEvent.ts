@@ -1,9 +1,9 @@
 import { truncateCodePoints } from '@/shared/graphemes.ts'
+import { EVENT_TEXT_MAX_LENGTH } from '@/shared/zeshi/zeshiRequest.ts'
 import type { ZeshiEventFrame } from '../zeshiFrame.ts'
 
 /** Stands for the user's own words in place of a listed event. */
 export const ZESHI_OTHER_EVENT = '__other__'
-export const EVENT_TEXT_MAX_LENGTH = 30
 
 /** What the conversation has named already: a listed event, or words of its own. */
 export function presetEvent({ events, prefill }: ZeshiEventFrame): { selected: string | null; text: string } {

@@ -3,6 +3,8 @@ import {
   ritualLaunchFromMode,
   ritualSendOptions,
 } from '@/chat/engine/launch/skillLaunch.ts'
+import { zeshiRefusalFor } from '@/shared/zeshi/zeshiRefusals.ts'
+import { EVENT_TEXT_MAX_LENGTH, ZESHI_WINDOWS } from '@/shared/zeshi/zeshiRequest.ts'
 
 /** What an address asks the chat to say for the user, as soon as it opens. */
 export interface AutoStartIntent {
@@ -26,7 +28,7 @@ export function resolveAutoStartIntent(
     const [event, days] = [given('zeshiEvent'), given('zeshiWindowDays')]
     return {
       key: `zeshi:${event}:${days}`,
-      prompt: zeshiPrompt(event, days),
+      prompt: isZeshiRequest(event, days) ? zeshiPrompt(event, days) : NO_EVENT_PROMPT,
       sendOpts: ritualSendOptions('zeshi', subjectId),
     }
   }
@@ -45,7 +47,16 @@ const promptFor = (label: string): Partial<Record<string, string>> => ({
   ceming: `我想给${label}测个名字。`,
 })
 
+const NO_EVENT_PROMPT = '我想挑个好日子。'
+
+/** Anybody can write a link, and it speaks for the user: it says no more than the ritual's own form lets them say. */
+const isZeshiRequest = (event: string, days: string) =>
+  event !== '' &&
+  !/\p{Cc}|\p{Zl}|\p{Zp}/u.test(event) &&
+  [...event].length <= EVENT_TEXT_MAX_LENGTH &&
+  zeshiRefusalFor(event) === null &&
+  (days === '' || ZESHI_WINDOWS.some(window => `${window}` === days))
+
 function zeshiPrompt(event: string, days: string): string {
-  if (!event) return '我想挑个好日子。'
   return `我想为${event}挑个好日子${days && `，时间窗看${days}天`}。`
 }
