@@ -11,6 +11,7 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { setUploadInlineTransport } from '@/platform/upload/uploadInline.ts'
 import type { HttpError } from '@/shared/HttpError.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { noteEndedLogin } from './endedLogin.ts'
 import { startForgettingAuthors } from './keptForAuthor.ts'
 import { forgetPreviousPerson, logoutReset } from './logout.ts'
 import {
@@ -47,6 +48,7 @@ const authRefresh: AuthRefreshHooks = {
   },
   onSessionInvalid() {
     const redirect = currentAuthRedirectPath()
+    noteEndedLogin(redirect)
     logoutReset()
     notifier.toast('登录状态已失效，请重新登录')
     // An open login page knows its way back, its invitation, and what has been typed.

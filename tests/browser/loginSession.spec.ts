@@ -57,6 +57,15 @@ test('a session that can’t be renewed leads to the login, and from there back'
   await login.requestCode(account.phone)
   await login.enter()
   await expect(page).toHaveTitle('亲朋好友')
+
+  await account.trouble({ name: 'refreshRejected' })
+  await account.trouble({ name: 'tokenExpired' })
+  await page.reload()
+  const someoneElse = newAccount()
+  await someoneElse.reset('furnished')
+  await login.requestCode(someoneElse.phone)
+  await login.enter()
+  await expect(page).toHaveTitle('首页')
 })
 
 test('switching the use of one’s data off asks first', async ({ page }) => {

@@ -1,6 +1,7 @@
 import { type Dispatch, useEffect, useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { sessionFromAuthResponse } from '@/api/sessionFromAuthResponse.ts'
+import { ownWayBack } from '@/navigation/ownWayBack.ts'
 import { type PostLoginTarget, routeAfterLogin } from '@/navigation/routeAfterLogin.ts'
 import { useReplacePage } from '@/navigation/useReplacePage.ts'
 import { notifier } from '@/platform/notifier.ts'
@@ -18,7 +19,10 @@ export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
   const isOwnLogin = useRef(false)
   useEffect(() => {
     // Whoever signs in on another tab needn't do so here again.
-    const leave = (isSignedIn: boolean) => isSignedIn && !isOwnLogin.current && setTarget({ path: redirect })
+    const leave = (isSignedIn: boolean) => {
+      if (!isSignedIn || isOwnLogin.current) return
+      setTarget({ path: ownWayBack(redirect, useSessionStore.getState().humanId) })
+    }
     return useSessionStore.subscribe(({ token }) => token !== null, leave)
   }, [redirect])
 
@@ -33,7 +37,7 @@ export function useLogin(redirect: string, dispatch: Dispatch<LoginFormEvent>) {
         const { setSession, setBoundOrg } = useSessionStore.getState()
         setSession(humanId, token, refreshToken)
         setBoundOrg(boundOrgId)
-        setTarget(await routeAfterLogin(redirect, answer))
+        setTarget(await routeAfterLogin(ownWayBack(redirect, humanId), answer))
       } catch (error) {
         if (isPassword) dispatch({ type: 'passwordRefused', ...describePasswordRefusal(error) })
         else notifier.toast(describeChannelError(error))
