@@ -133,20 +133,23 @@ test('a page opened by an address with all ids shows that conversation, else the
   expect(await open({ conversationId: 'other' })).toMatchObject({ conversationId: 'main' })
 })
 
-test('a conversation that is gone gives way to the main one, which is looked for once', async () => {
-  const { app } = await withTwoConversations()
-  const gone = new HttpError('http', 'HTTP 404', { status: 404 })
-  app.server.failOnce('getConversationMessages', gone)
-  const chat = await app.open({ ...app.place, conversationId: 'deleted elsewhere' })
-  await app.settle()
-  expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
-  expect(app.toasts).toEqual(['这个对话已经不在了'])
+test.each([404, 403])(
+  'a conversation that answers %s gives way to the main one, which is looked for once',
+  async status => {
+    const { app } = await withTwoConversations()
+    const gone = new HttpError('http', `HTTP ${status}`, { status })
+    app.server.failOnce('getConversationMessages', gone)
+    const chat = await app.open({ ...app.place, conversationId: 'deleted elsewhere' })
+    await app.settle()
+    expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
+    expect(app.toasts).toEqual(['这个对话已经不在了'])
 
-  app.server.fail('getConversationMessages', gone)
-  await chat.switchTo('other')
-  await app.settle()
-  expect(chat.page()).toMatchObject({ history: 'failed', place: { conversationId: 'main' } })
-})
+    app.server.fail('getConversationMessages', gone)
+    await chat.switchTo('other')
+    await app.settle()
+    expect(chat.page()).toMatchObject({ history: 'failed', place: { conversationId: 'main' } })
+  },
+)
 
 test('the next person sees nothing of the conversations before', async () => {
   const { app, chat } = await withTwoConversations()

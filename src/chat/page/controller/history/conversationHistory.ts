@@ -1,4 +1,5 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
+import { isAccountBannedError } from '@/api/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { withoutShownGuideLines } from '@/chat/engine/messages/guideMessages.ts'
@@ -103,7 +104,7 @@ export function createConversationHistory(
   async function openHistory(own: Pager) {
     const generation = context.bindingGeneration()
     const loaded = await fetchPage(own, 1).catch(error => {
-      if (own === pager && error instanceof HttpError && error.status === 404) onMissing()
+      if (own === pager && isNotTheirs(error)) onMissing()
       return null
     })
     if (own !== pager) return
@@ -205,3 +206,8 @@ export function createConversationHistory(
     },
   }
 }
+
+/** Deleted, or another person's. */
+const isNotTheirs = (error: unknown) =>
+  error instanceof HttpError &&
+  (error.status === 404 || (error.status === 403 && !isAccountBannedError(error)))
