@@ -34,10 +34,10 @@ test('the menu of a report is as wide as its actions', () => {
   expect([width(true, false), width(true, true), width(false, false)]).toEqual([165, 78, 100])
 })
 
-test('words move above the card of their own turn only', () => {
+test.each(['turnId', 'runId'])('words move above the card of their own %s only', turn => {
   const message = (id: string, turnId: string) => ({
     id,
-    turnId,
+    [turn]: turnId,
     role: 'avatar' as const,
     text: '好',
     createdAt: 1,

@@ -24,7 +24,8 @@ function isTextOfSameTurn(
   card: ChatMessageRecord,
   showsCard: (messageId: string) => boolean,
 ): boolean {
-  // The history tells no turns.
-  const isSameTurn = card.turnId !== undefined && text.turnId === card.turnId
+  // The history tells no turns, but runs.
+  const key = card.turnId && text.turnId ? 'turnId' : 'runId'
+  const isSameTurn = card[key] !== undefined && text[key] === card[key]
   return isSameTurn && text.role === 'avatar' && text.text.trim() !== '' && !showsCard(text.id)
 }
