@@ -8,8 +8,9 @@ const running = (kind: string, payload?: unknown): ChatCard => ({
   kind,
   status: 'running',
   payload,
+  runId: 'run',
 })
-const people = { candidates: [{ id: '1', label: '妈妈' }] }
+const ambiguous = { error: 'ambiguous', candidates: [{ id: '1', label: '妈妈' }] }
 
 test.each([
   { name: 'the master writes', cards: [running('tool')], title: '正在输入...' },
@@ -17,8 +18,13 @@ test.each([
   { name: 'he waits for a choice', cards: [running('ask_choice')], title: '岑老师' },
   {
     name: 'he asks whom he should look at',
-    cards: [running('tool', { error: 'ambiguous', ...people })],
+    cards: [{ ...running('tool', ambiguous), status: 'done' as const }],
     title: '岑老师',
+  },
+  {
+    name: 'he once asked whom he should look at',
+    cards: [{ ...running('tool', ambiguous), runId: 'earlier' }],
+    title: '正在输入...',
   },
   {
     name: 'he knows whom he looks at',

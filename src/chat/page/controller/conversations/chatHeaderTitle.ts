@@ -28,11 +28,15 @@ const isAwaitingUserInput = ({ pendingAskInput, inlineCards }: Conversation) =>
   pendingAskInput !== null || inlineCards.some(card => isRunning(card) && card.kind === 'bazi_birth')
 
 /** The run goes on only when the user has chosen. */
-function hasInteractiveCardWaiting({ pendingLiuyaoConfirm, inlineCards }: Conversation): boolean {
+function hasInteractiveCardWaiting({ chat, pendingLiuyaoConfirm, inlineCards }: Conversation): boolean {
   const isQuestion = ({ kind, payload }: ChatCard) =>
     ['bazi_pick', 'bazi_review', 'ask_choice'].includes(kind) ||
-    (kind === 'liuyao' && liuyaoStepFromRequestType(asPlainObject(payload)) !== null) ||
-    // He has found several people for a name.
-    parseSubjectLookup(payload)?.kind === 'ambiguous'
-  return pendingLiuyaoConfirm !== null || inlineCards.some(card => isRunning(card) && isQuestion(card))
+    (kind === 'liuyao' && liuyaoStepFromRequestType(asPlainObject(payload)) !== null)
+  // He has found several people for a name. His search is done then, but not his question.
+  const asksForWhom = ({ runId, payload }: ChatCard) =>
+    runId === chat.activeRunId && parseSubjectLookup(payload)?.kind === 'ambiguous'
+  return (
+    pendingLiuyaoConfirm !== null ||
+    inlineCards.some(card => (isRunning(card) && isQuestion(card)) || asksForWhom(card))
+  )
 }
