@@ -12,8 +12,10 @@ import type { PickedImage } from './pickedImage.ts'
 /** A try after which the server may have the message, although no answer came. */
 export interface SendingTry {
   text: string
-  /** The messages with the same words that were there before; null where the page didn't know them all. */
-  earlierIds?: readonly string[] | null
+  /** The messages with the same words that were there before. */
+  earlierIds?: readonly string[]
+  /** Set where the page didn't know the newest messages then: whatever is older was there before, too. */
+  sinceMs?: number
   /** The server begins a new conversation once for the same id. */
   clientMessageId?: string
 }
@@ -85,7 +87,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     for (const { recording } of gone) recording?.discard()
   }
 
-  /** Signing out by hand, or another person's login, leaves nothing on the phone. */
+  /** Signing out by hand, or another person's login, leaves nothing on the phone: the words wait in memory only. */
   login.subscribe(({ humanId, manualLoggedOut }) => {
     const isLeft = (message: UnsentMessage) =>
       message.isStored && (manualLoggedOut || (humanId !== null && humanId !== message.humanId))
@@ -145,14 +147,14 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     review(restored: Messages, newest: readonly ChatMessageRecord[]) {
       const foundIds: string[] = []
       for (const message of restored) {
-        const { lastTry } = message
-        const found = lastTry && findArrived(newest, lastTry, foundIds)
+        const { draft, lastTry } = message
+        // A new conversation isn't this one: the server knows its first message by the client's id.
+        const found = !draft && lastTry && findArrived(newest, lastTry, foundIds)
         if (found) {
           foundIds.push(found.id)
           remove(({ seq }) => seq === message.seq)
         } else {
-          if (lastTry?.earlierIds || lastTry?.clientMessageId)
-            doubts.set(doubtKey(message, lastTry.text), lastTry)
+          if (lastTry) doubts.set(doubtKey(message, lastTry.text), lastTry)
           change(message, { state: 'waiting' })
         }
       }
@@ -177,17 +179,17 @@ export const doubtKey = (
   text: string,
 ) => `${conversationId ?? draft?.draftId}\n${text}`
 
-/** The message of this try, unless nobody can tell it from an older one with the same words. */
+/** The message of this try; an older one with the same words doesn't count. */
 export const findArrived = (
   messages: readonly ChatMessageRecord[],
-  { text, earlierIds }: SendingTry,
+  { text, earlierIds = [], sinceMs = 0 }: SendingTry,
   otherIds: readonly string[] = [],
 ) =>
-  earlierIds &&
   messages.find(
     message =>
       message.role === 'user' &&
       message.text === text &&
+      message.createdAt >= sinceMs &&
       !earlierIds.includes(message.id) &&
       !otherIds.includes(message.id),
   )

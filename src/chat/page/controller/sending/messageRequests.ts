@@ -10,17 +10,21 @@ import { doubtKey, findArrived, type SendingTry, type UnsentMessage } from './cr
 
 type Content = ContentBlock[]
 
+/** The phone's clock needn't be the server's. */
+const CLOCK_DIFFERENCE_MS = 60_000
+
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
 export function createMessageRequests(context: ChatControllerContext) {
   const { chat, clock, masterContact, quietApi, useChatPage } = context
   const { unsent } = context.outbox
 
-  /** Null while the page doesn't know the newest messages: an older one with the same text would pass for this one. */
-  function earlierMessageIds(conversationId: string, text: string): readonly string[] | null {
+  /** Tells the message from older ones with the same text. */
+  function firstTry(conversationId: string, text: string): SendingTry {
     const isKnown =
       context.liveConversationId() === conversationId && useChatPage.getState().history === 'ready'
+    if (!isKnown) return { text, sinceMs: clock.now() - CLOCK_DIFFERENCE_MS }
     const { messages } = chat.getState().chat
-    return isKnown ? messages.filter(message => message.text === text).map(({ id }) => id) : null
+    return { text, earlierIds: messages.filter(message => message.text === text).map(({ id }) => id) }
   }
 
   async function findMessage(
@@ -50,7 +54,7 @@ export function createMessageRequests(context: ChatControllerContext) {
       const text = messageContentText(content)
       const key = doubtKey({ conversationId }, text)
       const doubt = unsent.doubts.get(key)
-      const lastTry = doubt ?? { text, earlierIds: earlierMessageIds(conversationId, text) }
+      const lastTry = doubt ?? firstTry(conversationId, text)
       unsent.change(kept, { lastTry })
       const request = () =>
         quietApi
@@ -61,7 +65,7 @@ export function createMessageRequests(context: ChatControllerContext) {
       const message =
         arrived ||
         (await request().catch(async error => {
-          if (isRefusal(error) || !lastTry.earlierIds) throw error
+          if (isRefusal(error)) throw error
           unsent.doubts.set(key, lastTry)
           const unheard = await findMessage(binding, lastTry).catch(() => null)
           if (!unheard) throw error

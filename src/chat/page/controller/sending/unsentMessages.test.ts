@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import { fakeChatServer } from '../testing/fakeChatServer.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 type App = Awaited<ReturnType<typeof startChatPage>>
@@ -27,6 +28,20 @@ test.each([
   await app.open()
   expect(offered(app)).toEqual(back)
   expect(app.state().pendingQuote ?? app.state().pendingSendRetry?.quote).toEqual(quote)
+})
+
+test('what was sent before the page knew the conversation is recognised after a restart, too', async () => {
+  const before = await startChatPage()
+  before.server.hold('getConversationMessages')
+  const chat = await before.open()
+  before.server.hold('sendConversationMessage')
+  void chat.write('一')
+  void chat.write('二')
+  await before.settle()
+  const app = await startChatPage({ phone: { ...before.phone, server: fakeChatServer() } })
+  app.server.remember('main', '一')
+  await app.open()
+  expect(offered(app)).toEqual(['二', undefined])
 })
 
 test('words that failed outlive a restart until the user changes them', async () => {
@@ -59,6 +74,7 @@ test('a message that arrived while nobody could look is found when it is sent ag
 
 test('the first message of a new conversation begins only one, also after a restart', async () => {
   const before = await startChatPage()
+  before.server.remember('main', '新的事', '嗯')
   const chat = await before.open()
   chat.startDraftConversation()
   // Both tries arrive, and nobody hears of it.

@@ -226,6 +226,10 @@ test('nothing is understood for the next person', async () => {
   release()
   await app.settle()
   expect([seen(), app.toasts, app.server.calls.includes('transcribeVoiceMessage')]).toEqual([[], [], false])
+  expect(app.state().pendingSendRetry).toBeNull()
+  app.login.getState().setSession('human', 'token', 'refresh')
+  await app.settle()
+  expect(app.state().pendingSendRetry?.media).toBe('voice')
 })
 
 test('a banned user is told so once', async () => {
