@@ -94,7 +94,14 @@ test('a report card that is bought for a locked report opens it', async () => {
     seen.push(read.kind === 'ready' && `${read.status.paymentStatus}, ${read.status.reportAccessStatus}`)
   }
   expect(seen).toEqual(['pending, locked', 'pending, locked', 'succeeded, unlocked'])
-  expect(await api.getSkillArtifact(locked?.artifactId ?? '')).toMatchObject({ locked: false })
+  const { artifactId, locked: isLocked, source } = await api.getSkillArtifact(locked?.artifactId ?? '')
+  expect(isLocked).toBe(false)
+  const { spaceId = '', conversationId = '' } = source ?? {}
+  const history = await api.getConversationMessages(spaceId, conversationId, { limit: 500 })
+  const card = history.data
+    .flatMap(({ content }) => content)
+    .find(block => block.type === 'tool_result' && block.content.includes(artifactId))
+  expect(card).toMatchObject({ content: expect.stringContaining('"locked":false') })
 })
 
 test('a price that changes at the checkout is the price from then on', async () => {
@@ -135,6 +142,12 @@ test('a birth-chart report has what its views show', async () => {
 
 test.each(REPORT_TYPES)('a shared report of %s can be drawn', async type => {
   expect(await drawSharedReport(await api.getSharedReportFull(`share-${type}`))).toBeTruthy()
+})
+
+test('a visitor reads neither names nor births', async () => {
+  const { shareLabel, chart } = await api.getSharedReportPreview('share-hepan')
+  expect(shareLabel).toBe('林** · 周*的合盘报告')
+  expect(chart).toEqual({})
 })
 
 test('a shared hexagram without its reading is left to the plain texts', async () => {

@@ -3,11 +3,12 @@ import { newClientId } from '@/shared/clientId.ts'
 import type { Account } from '../core/Account.ts'
 import { nowTime } from '../core/sampleTime.ts'
 import { skillNameOf } from '../reports/reportAnswers.ts'
+import type { ChatState } from '../runs/ChatState.ts'
 import { takeCards } from './Wallet.ts'
 
 /** Spends one card on a report. Asked again for the same report, nothing more is spent. */
 export function unlockReport(
-  { reports, wallet, switches }: Account,
+  { chat, reports, wallet, switches }: Account,
   artifactId: string,
 ): ReportCardUnlockOutcome {
   const trouble = switches.value('unlock')
@@ -24,6 +25,7 @@ export function unlockReport(
     return { outcome: 'rejected', reason: 'no_card' }
 
   report.access = 'unlocked'
+  unlockInHistory(chat, artifactId)
   const ledgerId = `use-${newClientId()}`
   wallet.usages.unshift({
     artifactId,
@@ -33,4 +35,13 @@ export function unlockReport(
     ledgerId,
   })
   return { outcome: 'unlocked', ledgerId }
+}
+
+/** The chat keeps results as they were sent; the card of this one has to open from now on. */
+function unlockInHistory({ conversations }: ChatState, artifactId: string) {
+  for (const block of conversations.flatMap(({ messages }) => messages.flatMap(({ content }) => content))) {
+    if (block.type === 'tool_result' && block.content.includes(`"artifactId":"${artifactId}"`)) {
+      block.content = block.content.replace('"locked":true', '"locked":false')
+    }
+  }
 }

@@ -8,13 +8,19 @@ import { sectionedReading } from '../readings/faceReading.ts'
 import { ENGINE_VERSION, skillNameOf, titleOf } from '../reports/reportAnswers.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 
-/** A friend may open these without an account; then only the beginning shows. */
+/** A friend may open these without an account; then only the beginning shows, without names and births. */
 export const sharedReportRoutes = new Hono<BackendEnv>()
   .get('/:token', c => {
     const report = sharedReport(c)
+    const { skill, shareLabel, chart } = frameOf(report)
+    const masked = (text: string) =>
+      namesIn(report).reduce((rest, name) => rest.replaceAll(name, maskedName(name)), text)
     return c.json<Answer<'getSharedReportPreview'>>({
-      ...frameOf(report),
-      preview: longestTexts(bodyOf(report), 3).join('\n\n'),
+      skill,
+      shareLabel: masked(shareLabel),
+      // Whoever has the pillars has the birth; a hexagram only tells what was asked.
+      chart: report.reportType === 'liuyao' ? chart : {},
+      preview: masked(longestTexts(bodyOf(report), 3).join('\n\n')),
       hasMore: true,
     })
   })
@@ -52,6 +58,11 @@ const frameOf = (report: StoredReport) => ({
   shareLabel: report.subjectLabel ? `${report.subjectLabel}的${titleOf(report)}` : '',
   chart: report.recomputed,
 })
+
+/** A match is about two people. */
+const namesIn = ({ subjectLabel }: StoredReport) => subjectLabel?.split(' · ') ?? []
+
+const maskedName = ([first = '', ...rest]: string) => first + '*'.repeat(rest.length)
 
 /** Face and palm readings are shared as titled texts, without the photo. */
 const bodyOf = ({ reportType, bodyKind, body }: StoredReport) =>

@@ -76,6 +76,9 @@ test('without an id the page says so and asks for nothing', async () => {
 })
 
 test('a report that fails to load is loaded again on request', async () => {
+  getSkillArtifact.mockResolvedValueOnce(null as never)
+  await open(`${GUASHU_PAGE_PATH}?artifactId=empty`)
+  expect(screen.getByText('加载失败')).toBeTruthy()
   answer({ artifactId: 'r' })
   await open(`${GUASHU_PAGE_PATH}?artifactId=r`)
   expect(screen.getByText('数据不完整')).toBeTruthy()

@@ -21,6 +21,7 @@ export function openArtifact<Data>(
   artifactId: string,
   artifact: ReportArtifact,
 ): ReportState<Data> {
+  if (!artifact) throw new Error(kind.failureText)
   if (!kind.isApartFromChat) rememberReportSource(artifactId, artifact.source)
   const info = lockedReportInfo(artifact)
   return info ? { kind: 'locked', info } : { kind: 'shown', data: kind.read(artifact) }

@@ -67,6 +67,16 @@ test('a link that is gone says so; after any other failure it can be tried again
   await screen.findByText('只有开头')
 })
 
+test.each([
+  { answer: { preview: '只有开头' }, text: '只有开头' },
+  { answer: null, text: '…' },
+])('an answer that lacks parts leaves the page open: $answer', async ({ answer, text }) => {
+  vi.spyOn(quietApiClient, 'getSharedReportPreview').mockResolvedValue(answer as SharedReportPreview)
+  open('?t=bare')
+  await screen.findByText(text)
+  await screen.findByText('朋友分享的报告')
+})
+
 test('the texts of an unknown report come in their order, without what is meant for programs', () => {
   const body = { b: [' 一 ', 2, null, { stage: 'during', note: '二' }], 1: '零', a: ['', 'The end'] }
   expect(collectBodyStrings(body)).toEqual(['零', '一', '二', 'The end'])

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { SharedReportFull, SharedReportPreview } from '@/api/reportEndpoints.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import type { SharedReportView } from '@/shared/shareTexts.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { useSessionRestored } from '@/state/useSessionRestored.ts'
@@ -35,6 +36,13 @@ export function useSharedReport(shareToken: string, view?: SharedReportView) {
   return { state, retry: () => setTries(count => count + 1) }
 }
 
+/** What the server left out is empty: the page stands all the same. */
+const readShared = <Shared extends SharedReportPreview | SharedReportFull>(answer: Shared): Shared => ({
+  ...answer,
+  skill: textOf(answer?.skill),
+  shareLabel: textOf(answer?.shareLabel),
+})
+
 async function loadSharedReport(
   shareToken: string,
   isSignedIn: boolean,
@@ -43,9 +51,9 @@ async function loadSharedReport(
   if (!shareToken) return { kind: 'expired' }
   try {
     if (!isSignedIn) {
-      return { kind: 'preview', shared: await quietApiClient.getSharedReportPreview(shareToken) }
+      return { kind: 'preview', shared: readShared(await quietApiClient.getSharedReportPreview(shareToken)) }
     }
-    const shared = await quietApiClient.getSharedReportFull(shareToken)
+    const shared = readShared(await quietApiClient.getSharedReportFull(shareToken))
     return { kind: 'full', shared, drawing: await drawSharedReport(shared, view) }
   } catch (error) {
     return { kind: error instanceof HttpError && error.status === 410 ? 'expired' : 'failed' }

@@ -59,6 +59,7 @@ async function findOrWrite(key: string, request: MingshuReportRequest): Promise<
   try {
     const written = await quietApiClient.generateMingshuReport(request)
     refreshReportLists()
+    if (!written) throw new HttpError('http', 'The answer is empty')
     return written
   } catch (error) {
     const isLost = isAnswerLost(error, clock.now() - startedAtMs)
