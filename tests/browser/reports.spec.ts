@@ -1,4 +1,6 @@
 import { expect, test } from '@playwright/test'
+import { HomePage } from './pages/HomePage.ts'
+import { PhoneShell } from './pages/PhoneShell.ts'
 import { ReportPage } from './pages/ReportPage.ts'
 
 test('questions noted while reading wait in the conversation that the report came from', async ({ page }) => {
@@ -29,6 +31,20 @@ test('a report that was opened alone leads back to its conversation and is quote
   await page.getByLabel('返回').tap()
   await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
   await expect(page.getByTestId('chat.quote-bar')).toContainText('栖岩解象报告')
+})
+
+test('whoever asks about a report from home finds home again with the phone’s back button', async ({
+  page,
+}) => {
+  const home = await HomePage.open(page, 'furnished')
+  const phone = new PhoneShell(page)
+  await phone.open('/home')
+  await home.part('reports.card').filter({ hasNotText: '未解锁' }).first().tap()
+  await page.getByTestId('report.ask.fab.toggle').tap()
+  await page.getByTestId('report.ask.sheet.go').tap()
+  await expect(page.getByTestId('chat.quote-bar')).toBeVisible()
+  await phone.pressBack()
+  await expect(home.part('reports.card').first()).toBeVisible()
 })
 
 test('a quick finger copies the link all the same', async ({ page, context }) => {

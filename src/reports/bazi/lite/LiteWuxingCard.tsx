@@ -34,7 +34,7 @@ export function LiteWuxingCard({ chart, llm }: LiteWuxingCardProps) {
       {useful.length > 0 && (
         <div className="relative mt-14 flex select-none items-center gap-12">
           <span className="h-px flex-1 bg-linear-to-l from-hair to-transparent" />
-          <span className="font-body text-13 text-ink-faint">喜用</span>
+          <span className="shrink-0 font-body text-13 text-ink-faint">喜用</span>
           <span className="font-body font-bold text-17 text-ink-ghost leading-none">
             {useful.map(({ char, key }, index) => (
               <span key={char}>

@@ -79,7 +79,7 @@ function ElementCard({ ordinal, element, note }: ElementNote & { ordinal: string
       }}
     >
       <span
-        className="-top-24 -right-6 absolute select-none text-88 leading-none opacity-6"
+        className="-top-24 -right-6 absolute select-none whitespace-nowrap text-88 leading-none opacity-6"
         style={{ color }}
         aria-hidden
       >
