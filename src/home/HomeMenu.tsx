@@ -45,11 +45,11 @@ export function HomeMenu() {
         <button
           type="button"
           aria-label="菜单"
-          className="tap-area relative flex size-28 items-center justify-center opacity-80 active:opacity-50"
+          className="tap-area relative flex size-28 items-center justify-center"
           onClick={() => setOpen(true)}
           {...testIdProps('home.menu')}
         >
-          <Icon name="menu-2" size={20} strokeWidth={1.7} />
+          <Icon name="menu-2" size={20} strokeWidth={1.7} className="opacity-80" />
         </button>
       </div>
       <ChatControlPanel

@@ -21,7 +21,7 @@ export const SectionHeader = ({ title, rightText, onRight, tid, marginBottom = 1
     {onRight ? (
       <button
         type="button"
-        className="tap-area relative flex items-center gap-2 text-12 text-ink/40 active:opacity-60"
+        className="tap-area relative flex items-center gap-2 text-12 text-ink/40"
         onClick={onRight}
         {...(tid && testIdProps(`${tid}.more`))}
       >

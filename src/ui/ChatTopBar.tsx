@@ -22,8 +22,7 @@ const { controlSizePx, iconSizePx, titleFontSizePx, paddingBottomPx } = navBarMe
 const SIDE_INSET_PX = 10
 const TITLE_INSET_PX = SIDE_INSET_PX + controlSizePx
 
-const CONTROL_CLASS =
-  'tap-area absolute top-0 z-10 flex cursor-pointer items-center justify-center active:opacity-60'
+const CONTROL_CLASS = 'tap-area absolute top-0 z-10 flex cursor-pointer items-center justify-center'
 const controlBox = { width: controlSizePx, height: controlSizePx }
 
 export function ChatTopBar({

@@ -10,7 +10,7 @@ interface ListFooterProps {
 export const ListFooter = ({ footer, loadMore }: ListFooterProps) => (
   <div className="flex min-h-64 items-center justify-center font-ui text-12 text-ink-faint">
     {footer === 'failed' && (
-      <button type="button" className="tap-area relative text-cinnabar active:opacity-60" onClick={loadMore}>
+      <button type="button" className="tap-area relative text-cinnabar" onClick={loadMore}>
         加载失败 · 点击重试
       </button>
     )}

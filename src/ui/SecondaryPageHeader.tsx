@@ -54,7 +54,7 @@ export function SecondaryPageHeader({
           <button
             type="button"
             aria-label="返回"
-            className="tv-secondary-page-header-back tap-area relative flex items-center justify-center active:opacity-60"
+            className="tv-secondary-page-header-back tap-area relative flex items-center justify-center"
             style={{ width: backHitPx, height: backHitPx, marginLeft: backOffsetPx }}
             onClick={() => onBack()}
           >

@@ -41,7 +41,7 @@ export const TabBar = ({ active }: { active: TabKey }) => (
           key={key}
           aria-current={isActive ? 'page' : undefined}
           className={classNames(
-            'tv-tabbar-item flex flex-1 flex-col items-center gap-4 py-8 font-ui transition duration-200',
+            'tv-tabbar-item flex flex-1 flex-col items-center gap-4 py-8 font-ui transition-colors duration-200',
             isActive ? 'rounded-54 bg-ochre/4 text-ochre' : 'rounded-10 bg-transparent text-ink-warm-42',
           )}
           onClick={() => openTab(active, key)}

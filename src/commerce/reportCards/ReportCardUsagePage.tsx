@@ -69,7 +69,7 @@ export function ReportCardUsagePage() {
 const UsageLine = ({ row }: { row: UsageRow }) => (
   <button
     type="button"
-    className="flex w-full items-center gap-8 border-hair-soft border-b py-16 text-left active:opacity-60"
+    className="flex w-full items-center gap-8 border-hair-soft border-b py-16 text-left"
     onClick={() => openUsedReport(row)}
     {...testIdProps('report-cards.usage-row')}
   >

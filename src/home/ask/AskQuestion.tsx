@@ -44,7 +44,7 @@ export const ExampleQuestions = ({ sel, isAboutMe, onPick }: ExampleQuestionsPro
       <button
         key={question}
         type="button"
-        className="flex h-36 w-full items-center gap-12 px-4 text-left not-last:border-hair-ink-06 not-last:border-b active:opacity-60"
+        className="flex h-36 w-full items-center gap-12 px-4 text-left not-last:border-hair-ink-06 not-last:border-b"
         onClick={() => onPick(question)}
         {...testIdProps('ask.scene')}
       >

@@ -70,7 +70,7 @@ export function AskSubjectPicker({ state, profile, onPick, onClose }: AskSubject
           </div>
           <button
             type="button"
-            className="flex h-52 shrink-0 items-center justify-center gap-6 text-14 text-ochre-d active:opacity-60"
+            className="flex h-52 shrink-0 items-center justify-center gap-6 text-14 text-ochre-d"
             onClick={addPerson}
             {...testIdProps('ask.picker.add')}
           >
@@ -96,7 +96,7 @@ function AskPickerRow({ subject, name, isSelected, onPick }: AskPickerRowProps) 
   return (
     <button
       type="button"
-      className="flex h-50 w-full items-center gap-6 border-hair-ink-06 border-b text-left active:opacity-60"
+      className="flex h-50 w-full items-center gap-6 border-hair-ink-06 border-b text-left"
       onClick={onPick}
       {...testIdProps('ask.picker.row')}
     >

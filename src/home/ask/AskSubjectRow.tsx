@@ -80,7 +80,7 @@ const SubjectSlot = ({ caption, onClick, tid, children }: SubjectSlotProps) => (
   <button
     type="button"
     disabled={!onClick}
-    className="flex w-80 flex-col items-center enabled:active:opacity-60"
+    className="flex w-80 flex-col items-center"
     onClick={onClick}
     {...testIdProps(tid)}
   >

@@ -71,7 +71,7 @@ export function SkillWheel({ sel, kick, sending, hint, onSelect }: SkillWheelPro
               aria-label={centerName}
               aria-pressed={index === sel}
               className={classNames(
-                'pointer-events-auto flex size-54 items-center justify-center rounded-full border bg-paper-bright transition-[box-shadow] duration-300 active:opacity-80',
+                'pointer-events-auto flex size-54 items-center justify-center rounded-full border bg-paper-bright transition-[box-shadow] duration-300',
                 index === sel
                   ? 'border-glass-node-edge-sel bg-glass-node-sel shadow-node-sel'
                   : 'border-glass-node-edge bg-glass-node shadow-node-idle',

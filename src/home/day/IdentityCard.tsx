@@ -20,7 +20,7 @@ export function IdentityCard() {
   return (
     <button
       type="button"
-      className="flex w-60 shrink-0 flex-col items-center active:opacity-60"
+      className="flex w-60 shrink-0 flex-col items-center"
       onClick={() => routeNavigator.push(SETTINGS_PAGE_PATH)}
       aria-label="设置"
       {...testIdProps('home.identity')}

@@ -57,7 +57,7 @@ export function SanjiePanel() {
         <button
           key={key}
           type="button"
-          className={`${ROW} flex w-full items-center gap-8 px-14 py-12 text-left active:opacity-60`}
+          className={`${ROW} flex w-full items-center gap-8 px-14 py-12 text-left`}
           onClick={() => askMaster(elaboratePrompt(reading[key]))}
           {...testIdProps(`home.sanjie.${key}`)}
         >

@@ -48,7 +48,7 @@ const GoodsCard = ({ product, onView }: { product: GoodsProduct; onView: () => v
     </div>
     <button
       type="button"
-      className="tap-area relative shrink-0 rounded-16 border border-ochre/50 px-12 font-body text-13 text-ochre-d leading-[calc(30*var(--spacing))] active:opacity-60"
+      className="tap-area relative shrink-0 rounded-16 border border-ochre/50 px-12 font-body text-13 text-ochre-d leading-[calc(30*var(--spacing))]"
       onClick={onView}
       {...testIdProps(`chat.goods.view.${product.key}`)}
     >

@@ -113,7 +113,7 @@ function EarningsList({ earnings: { totalCredits, invitedCount, items } }: { ear
           ) : (
             <button
               type="button"
-              className="tap-area relative text-ochre-d active:opacity-60"
+              className="tap-area relative text-ochre-d"
               onClick={() => setVisibleCount(visibleCount + EARNINGS_VISIBLE_STEP)}
               {...testIdProps('chat.invite.earnings.more')}
             >

@@ -43,7 +43,7 @@ export function InviteEntryView() {
       </div>
       <button
         type="button"
-        className="tap-area relative mt-20 flex items-center gap-8 self-center font-ui text-22 text-ink leading-[1.4] active:opacity-60"
+        className="tap-area relative mt-20 flex items-center gap-8 self-center font-ui text-22 text-ink leading-[1.4]"
         onClick={() => copy(code, '邀请码已复制')}
         {...testIdProps('chat.invite.copy-code')}
       >
@@ -52,7 +52,7 @@ export function InviteEntryView() {
       </button>
       <button
         type="button"
-        className="tap-area relative mt-14 self-center font-body text-13 text-ochre-d leading-[1.6] active:opacity-60"
+        className="tap-area relative mt-14 self-center font-body text-13 text-ochre-d leading-[1.6]"
         onClick={() => copy(link, '链接已复制')}
         {...testIdProps('chat.invite.copy-link')}
       >
@@ -81,7 +81,7 @@ export function InviteEntryView() {
       <button
         type="button"
         disabled={saving.isRunning}
-        className="tap-area relative mt-18 self-center font-body text-13 text-ink-soft leading-[1.6] active:opacity-60"
+        className="tap-area relative mt-18 self-center font-body text-13 text-ink-soft leading-[1.6]"
         onClick={() => void saving.run(() => saveInviteQr(link))}
         {...testIdProps('chat.invite.save-album')}
       >

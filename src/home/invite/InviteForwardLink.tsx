@@ -8,7 +8,7 @@ const LABELS = { earnings: '邀请收益', rules: '活动规则' }
 export const InviteForwardLink = ({ screen }: { screen: keyof typeof LABELS }) => (
   <button
     type="button"
-    className="tap-area relative self-center font-body text-13 text-ochre-d leading-[1.6] active:opacity-60"
+    className="tap-area relative self-center font-body text-13 text-ochre-d leading-[1.6]"
     onClick={() => routeNavigator.push(INVITE_PAGE_PATH, { screen })}
     {...testIdProps(`chat.invite.to-${screen}`)}
   >

@@ -63,7 +63,7 @@ interface FeatureProps {
 const EntryCard = ({ icon, label, path, tid }: FeatureProps) => (
   <button
     type="button"
-    className="flex min-w-0 flex-1 items-center gap-8 tv-glass-card rounded-12 p-10 font-keben text-16 text-ink active:opacity-60"
+    className="flex min-w-0 flex-1 items-center gap-8 tv-glass-card rounded-12 p-10 font-keben text-16 text-ink"
     onClick={() => routeNavigator.push(path)}
     {...testIdProps(tid)}
   >
@@ -78,7 +78,7 @@ const EntryCard = ({ icon, label, path, tid }: FeatureProps) => (
 const FeatureTile = ({ icon, label, path, tid, count }: FeatureProps & { count?: number | null }) => (
   <button
     type="button"
-    className="relative flex h-40 min-w-0 flex-1 items-center justify-center gap-6 overflow-hidden rounded-12 bg-ink-warm-06 font-keben text-15 text-ink active:opacity-60"
+    className="relative flex h-40 min-w-0 flex-1 items-center justify-center gap-6 overflow-hidden rounded-12 bg-ink-warm-06 font-keben text-15 text-ink"
     onClick={() => routeNavigator.push(path)}
     {...testIdProps(tid)}
   >

@@ -13,7 +13,7 @@ interface ReportTileProps {
 export const ReportTile = ({ row, isUnlocking, onClick }: ReportTileProps) => (
   <button
     type="button"
-    className="flex min-w-0 flex-col items-center tv-glass-card rounded-12 px-8 pt-8 pb-10 font-keben text-ink leading-[1.4] active:opacity-60"
+    className="flex min-w-0 flex-col items-center tv-glass-card rounded-12 px-8 pt-8 pb-10 font-keben text-ink leading-[1.4]"
     onClick={onClick}
     {...testIdProps('home.reports.card')}
   >

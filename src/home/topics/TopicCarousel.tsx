@@ -71,7 +71,7 @@ export function TopicCarousel({ topics, active, onOpenTopic }: TopicCarouselProp
         </div>
         <button
           type="button"
-          className="tap-area relative h-32 rounded-16 bg-lacquer-btn px-16 text-14 text-lacquer active:opacity-80"
+          className="tap-area relative h-32 rounded-16 bg-lacquer-btn px-16 text-14 text-lacquer"
           onTouchEnd={event => event.stopPropagation()}
           onClick={() => onOpenTopic(topic)}
           {...testIdProps('home.topic.chat')}

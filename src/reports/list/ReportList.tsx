@@ -42,7 +42,7 @@ export function ReportList({ list, children }: { list: ReportListData; children:
 }
 
 const NOTE = 'pt-96 text-center font-body text-14 text-ink-faint leading-[1.9]'
-const RETRY = 'tap-area relative text-cinnabar active:opacity-60'
+const RETRY = 'tap-area relative text-cinnabar'
 
 const CountLine = ({ total, lockedCount = 0 }: { total: number; lockedCount?: number }) => (
   <div className="flex justify-between gap-12 font-ui text-12 text-ink-faint">

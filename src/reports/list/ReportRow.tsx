@@ -18,7 +18,7 @@ export function ReportRow({ report, showSubject, isUnlocking, onOpen }: ReportRo
   return (
     <button
       type="button"
-      className="flex w-full items-center gap-10 border-hair-soft border-b py-16 text-left last:border-b-0 active:opacity-60"
+      className="flex w-full items-center gap-10 border-hair-soft border-b py-16 text-left last:border-b-0"
       onClick={onOpen}
       {...testIdProps(locked ? 'report-list.row-locked' : 'report-list.row-open')}
     >

@@ -10,7 +10,7 @@ export const SubjectCard = ({ subject }: { subject: Subject }) => (
   <PaperCard className="mb-24">
     <button
       type="button"
-      className="flex w-full items-center gap-12 text-left active:opacity-60"
+      className="flex w-full items-center gap-12 text-left"
       onClick={() => editSubject(subject)}
     >
       <span className="min-w-0 flex-1">

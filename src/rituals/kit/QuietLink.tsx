@@ -10,7 +10,7 @@ interface QuietLinkProps {
 export const QuietLink = ({ onClick, testId, children }: QuietLinkProps) => (
   <button
     type="button"
-    className="tap-area relative font-body text-14 text-ink-soft underline decoration-ink-ghost underline-offset-4 active:opacity-60"
+    className="tap-area relative font-body text-14 text-ink-soft underline decoration-ink-ghost underline-offset-4"
     onClick={onClick}
     {...testIdProps(testId)}
   >

@@ -4,7 +4,7 @@ import { testIdProps } from '@/ui/testIdProps.ts'
 export const AutoCastButton = ({ onClick }: { onClick: () => void }) => (
   <button
     type="button"
-    className="absolute bottom-76 left-1/2 z-8 h-42 -translate-x-1/2 rounded-full bg-cinnabar px-22 font-body text-15 text-on-fill active:opacity-80"
+    className="absolute bottom-76 left-1/2 z-8 h-42 -translate-x-1/2 rounded-full bg-cinnabar px-22 font-body text-15 text-on-fill"
     onClick={onClick}
     {...testIdProps('chat.liuyao.auto-cast')}
   >

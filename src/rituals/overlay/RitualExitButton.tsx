@@ -14,7 +14,7 @@ export const RitualExitButton = ({
 }: RitualExitButtonProps) => (
   <button
     type="button"
-    className={`tv-ritual-exit tap-area absolute left-[18px] z-62 cursor-pointer rounded-full border px-[13px] py-[7px] font-body text-13 leading-none tracking-[1px] active:opacity-60 ${className}`}
+    className={`tv-ritual-exit tap-area absolute left-[18px] z-62 cursor-pointer rounded-full border px-[13px] py-[7px] font-body text-13 leading-none tracking-[1px] ${className}`}
     onClick={onClick}
     {...testIdProps(testId)}
   >

@@ -62,7 +62,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
           <button
             type="button"
             aria-label={sendRetryLabel(retry)}
-            className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d active:opacity-60"
+            className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d"
             onClick={() => void controller.sending.retryPendingSend()}
             {...testIdProps('chat.send-retry-bar.retry')}
           >

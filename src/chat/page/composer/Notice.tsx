@@ -21,7 +21,7 @@ export const Notice = ({ tid, clearLabel, onClear, children }: NoticeProps) => (
       <button
         type="button"
         aria-label={clearLabel}
-        className="tap-area relative flex size-38 shrink-0 cursor-pointer items-center justify-center self-start active:opacity-60"
+        className="tap-area relative flex size-38 shrink-0 cursor-pointer items-center justify-center self-start"
         onClick={onClear}
         {...testIdProps(`${tid}.clear`)}
       >

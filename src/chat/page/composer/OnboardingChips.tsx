@@ -31,7 +31,7 @@ export default function OnboardingChips({ chips, onPick }: OnboardingChipsProps)
           key={chip}
           type="button"
           className={classNames(
-            'flex h-46 min-w-120 flex-1 cursor-pointer items-center justify-center gap-8 rounded-btn font-chat text-16 active:opacity-80',
+            'flex h-46 min-w-120 flex-1 cursor-pointer items-center justify-center gap-8 rounded-btn font-chat text-16',
             SECONDARY_CHIP.test(chip)
               ? 'border border-hair bg-paper-card text-ink-soft'
               : 'tv-button tv-button-primary',

@@ -15,7 +15,7 @@ export const ToolGrid = ({ tools, tid }: { tools: readonly ComposerTool[]; tid: 
       <button
         key={id}
         type="button"
-        className={`tv-tool-action-${id} flex cursor-pointer flex-col items-center gap-6 active:opacity-60`}
+        className={`tv-tool-action-${id} flex cursor-pointer flex-col items-center gap-6`}
         onClick={onClick}
         {...testIdProps(`chat.tool-action.${id}`)}
       >

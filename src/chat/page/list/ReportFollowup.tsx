@@ -130,7 +130,7 @@ const FollowupButton = ({ icon, label, tid, onClick }: FollowupButtonProps) => (
   <button
     type="button"
     aria-label={label}
-    className="flex cursor-pointer items-center justify-center active:opacity-60"
+    className="flex cursor-pointer items-center justify-center"
     style={{ width: itemSize, height: itemSize }}
     onClick={onClick}
     {...testIdProps(tid)}

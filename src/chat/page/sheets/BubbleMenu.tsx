@@ -68,7 +68,7 @@ function OpenMenu({ layer, controller }: { layer: ChatLayerOf<'menu'>; controlle
             key={action}
             type="button"
             role="menuitem"
-            className="relative flex h-full min-w-0 flex-1 cursor-pointer items-center justify-center gap-5 whitespace-nowrap font-chat text-[14px] text-ink active:opacity-60"
+            className="relative flex h-full min-w-0 flex-1 cursor-pointer items-center justify-center gap-5 whitespace-nowrap font-chat text-[14px] text-ink"
             onClick={() => run(action)}
             {...testIdProps(`chat.bubble-menu.${action}`)}
           >
@@ -83,7 +83,7 @@ function OpenMenu({ layer, controller }: { layer: ChatLayerOf<'menu'>; controlle
             type="button"
             role="menuitem"
             aria-label={MESSAGE_ACTION_LABELS[action]}
-            className="relative flex h-full w-[32px] shrink-0 cursor-pointer items-center justify-center active:opacity-60"
+            className="relative flex h-full w-[32px] shrink-0 cursor-pointer items-center justify-center"
             onClick={() => run(action)}
             {...testIdProps(`chat.bubble-menu.${action}`)}
           >

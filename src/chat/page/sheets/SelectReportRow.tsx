@@ -15,7 +15,7 @@ interface SelectReportRowProps {
   onUnlock: () => void
 }
 
-const ROW = 'flex w-full min-w-0 cursor-pointer items-center gap-12 py-14 text-left active:opacity-60'
+const ROW = 'flex w-full min-w-0 cursor-pointer items-center gap-12 py-14 text-left'
 
 /** A report to choose; a locked one is unlocked first. */
 export function SelectReportRow({

@@ -94,7 +94,7 @@ export default function SelectReportSheet({ layer, controller }: ChatLayerProps<
               <p>报告加载失败</p>
               <button
                 type="button"
-                className="tap-area relative cursor-pointer text-cinnabar active:opacity-60"
+                className="tap-area relative cursor-pointer text-cinnabar"
                 onClick={() => void query.refetch()}
               >
                 点击重试
@@ -121,7 +121,7 @@ export default function SelectReportSheet({ layer, controller }: ChatLayerProps<
                 {footer === 'failed' && (
                   <button
                     type="button"
-                    className="tap-area relative cursor-pointer text-cinnabar active:opacity-60"
+                    className="tap-area relative cursor-pointer text-cinnabar"
                     onClick={loadMore}
                   >
                     加载失败 · 点击重试

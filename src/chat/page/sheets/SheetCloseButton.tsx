@@ -13,7 +13,7 @@ export const SheetCloseButton = ({ disabled, onClose, tid }: SheetCloseButtonPro
     type="button"
     aria-label="关闭"
     disabled={disabled}
-    className="tap-area relative flex size-32 shrink-0 cursor-pointer items-center justify-center active:opacity-60 disabled:opacity-30"
+    className="tap-area relative flex size-32 shrink-0 cursor-pointer items-center justify-center disabled:opacity-30"
     onClick={onClose}
     {...testIdProps(tid)}
   >

@@ -62,7 +62,7 @@ export function MingshuLiteReport({
         {onOpenPro && (
           <button
             type="button"
-            className="tap-area relative mx-auto mt-8 select-none font-body text-15 text-report-accent active:opacity-60"
+            className="tap-area relative mx-auto mt-8 select-none font-body text-15 text-report-accent"
             onClick={onOpenPro}
           >
             查看完整专业解读 →

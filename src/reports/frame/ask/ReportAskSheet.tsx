@@ -50,7 +50,7 @@ export function ReportAskSheet({
         <button
           type="button"
           aria-label="关闭"
-          className="absolute right-10 flex size-44 items-center justify-center active:opacity-60"
+          className="absolute right-10 flex size-44 items-center justify-center"
           onClick={onClose}
           {...tid('close')}
         >
@@ -110,7 +110,7 @@ const Questions = ({ basket, onRemove }: Pick<ReportAskSheetProps, 'basket' | 'o
           <button
             type="button"
             aria-label={`删去问题 ${index + 1}`}
-            className="tap-area relative mt-3 shrink-0 active:opacity-60"
+            className="tap-area relative mt-3 shrink-0"
             onClick={() => onRemove(index)}
             {...tid('remove')}
           >

@@ -84,7 +84,7 @@ function SummaryLayer({ report, onOpenFull }: { report: GuanxiangNarrativeReport
       )}
       <button
         type="button"
-        className="tap-area relative mx-auto mt-8 select-none text-15 text-cinnabar-d active:opacity-60"
+        className="tap-area relative mx-auto mt-8 select-none text-15 text-cinnabar-d"
         onClick={onOpenFull}
       >
         查看完整解读 →

@@ -55,7 +55,7 @@ export function ZeshiCandidatePicker({
       <div className="mt-14 flex gap-10">
         <button
           type="button"
-          className="h-46 flex-1 rounded-btn border border-hair font-body text-15 text-ink-soft active:opacity-70"
+          className="h-46 flex-1 rounded-btn border border-hair font-body text-15 text-ink-soft"
           onClick={onCancel}
           {...testIdProps('zeshi.window.picker-cancel')}
         >
@@ -63,7 +63,7 @@ export function ZeshiCandidatePicker({
         </button>
         <button
           type="button"
-          className="tv-zeshi-chosen h-46 flex-1 rounded-btn font-body text-15 active:opacity-70"
+          className="tv-zeshi-chosen h-46 flex-1 rounded-btn font-body text-15"
           onClick={() => dates.length > 0 && onConfirm(picked)}
           {...testIdProps('zeshi.window.picker-confirm')}
         >

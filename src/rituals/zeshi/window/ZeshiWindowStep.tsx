@@ -71,7 +71,7 @@ export function ZeshiWindowStep({ frame, onAnswer }: ZeshiWindowStepProps) {
           <button
             type="button"
             className={classNames(
-              'h-52 min-w-0 flex-1 truncate rounded-14 px-16 font-body text-15 tabular-nums active:opacity-70',
+              'h-52 min-w-0 flex-1 truncate rounded-14 px-16 font-body text-15 tabular-nums',
               candidate ? 'tv-zeshi-chosen' : 'border border-hair border-dashed text-ink-soft',
             )}
             onClick={() => setPicking(true)}
@@ -82,7 +82,7 @@ export function ZeshiWindowStep({ frame, onAnswer }: ZeshiWindowStepProps) {
           {candidate && (
             <button
               type="button"
-              className="h-52 shrink-0 rounded-14 border border-hair px-18 font-body text-14 text-ink-soft active:opacity-70"
+              className="h-52 shrink-0 rounded-14 border border-hair px-18 font-body text-14 text-ink-soft"
               onClick={() => setCandidate(null)}
               {...testIdProps('zeshi.window.candidate-clear')}
             >
