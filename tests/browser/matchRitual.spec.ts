@@ -59,6 +59,16 @@ test('who is on record already is found in the list, also after a lost line', as
   await expect(page.getByText('网络不稳，请重试')).toBeVisible()
   await row.tap()
   await expect(id('hepan-confirm')).toContainText('沈知微')
+
+  await id('hepan-confirm.edit').tap()
+  await row.tap()
+  await expect(id('hepan-partner-form.label')).toHaveValue('沈知微')
+  await page.getByText('男', { exact: true }).tap()
+  await id('hepan-partner-form.submit').tap()
+  await page.getByText('仍要保存').tap()
+  await expect(id('hepan-confirm')).toContainText('沈知微')
+  const contacts: { label: string; gender: string }[] = await account.call('/v1/me/subjects?kind=contact')
+  expect(contacts.find(({ label }) => label === '沈知微')?.gender).toBe('male')
 })
 
 test('the user is chosen by themself, and again where that got lost', async ({ page }) => {

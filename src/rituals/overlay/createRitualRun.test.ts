@@ -54,8 +54,14 @@ function startRitual(shown: RitualSnapshot | null = ritual('pick_subject')) {
     'space',
     'main',
   )
+  const statuses: (string | undefined)[] = []
+  chat.subscribe(
+    ({ activeRitual }) => activeRitual?.status,
+    status => statuses.push(status),
+  )
   return {
     run,
+    statuses,
     posts,
     server,
     state: chat.getState,
@@ -141,6 +147,15 @@ test.each([
   expect(cursor()).toBe(shown)
   expect(state().ritualReportRunIds.has('r')).toBe(other?.reportRunId === 'r')
   expect(state().chat.activeRunId).toBe(other ? 'chat-run' : null)
+})
+
+test('a ritual that ended unheard counts as completed before it closes: its report is looked for', async () => {
+  const { run, posts, statuses } = startRitual()
+  const answered = run.answer(ritual('pick_subject'), {})
+  await settle()
+  posts[0]?.fail(gone())
+  await answered
+  expect(statuses).toEqual(['completed', undefined])
 })
 
 test('what arrives after the user has left brings nothing back', async () => {

@@ -68,7 +68,7 @@ export function createRitualRun(
       take(runId, snapshot)
     } catch (error) {
       if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
-        return followServer(runId, error.body)
+        return followServer(stage, error.body)
       }
       const mayHaveActed = 'result' in body && !isRefusal(error) && skillId !== GUANXIANG_SKILL_ID
       if (mayHaveActed) await findUnheardAnswer(stage).catch(() => {})
@@ -80,10 +80,7 @@ export function createRitualRun(
   async function findUnheardAnswer(stage: RitualSnapshot) {
     const active = await position.read(workspaceId, conversationId)
     // A run that is no longer active has come to its end with that answer.
-    take(
-      stage.runId,
-      active ?? { ...stage, status: 'completed', current: { kind: 'complete' }, cursor: '__done__' },
-    )
+    take(stage.runId, active ?? completed(stage))
   }
 
   /** What comes in after the user has left the ritual only tells of its report. */
@@ -95,12 +92,15 @@ export function createRitualRun(
   }
 
   /** The run is over for the server: it names the one that goes on now, if any. */
-  function followServer(runId: string, body: unknown) {
+  function followServer(stage: RitualSnapshot, body: unknown) {
+    const { runId } = stage
     const activeRun = asPlainObject(body)?.activeRun
     const run = parseRitualSnapshot(activeRun)
     if (run?.status === 'active' || !isShown(runId)) return take(runId, run)
     const { chat: conversation, dispatch, endActiveRitual, harvestTerminalReportRuns } = chat.getState()
-    harvestTerminalReportRuns(run)
+    if (run) harvestTerminalReportRuns(run)
+    // An answer that got lost may have completed it: its report is looked for.
+    else take(runId, completed(stage))
     endActiveRitual()
     const { activeRunId } = conversation
     if (!activeRun && activeRunId) dispatch({ type: 'RUN_INTERRUPTED', runId: activeRunId })
@@ -131,3 +131,10 @@ export function createRitualRun(
     recover: () => queue.then(position.recover),
   }
 }
+
+const completed = (stage: RitualSnapshot): RitualSnapshot => ({
+  ...stage,
+  status: 'completed',
+  current: { kind: 'complete' },
+  cursor: '__done__',
+})

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { RITUAL_PAYLOAD, ritualSnapshot as snapshot } from '../testing/ritualSnapshot.ts'
 import { liuyaoStepFromRequestType } from './liuyaoRitual.ts'
-import { parseRitualFullscreen, ritualLinkedRunIds } from './RitualSnapshot.ts'
+import { isRitualAnswered, parseRitualFullscreen, ritualLinkedRunIds } from './RitualSnapshot.ts'
 import { joinQuestionParts } from './ritualCollected.ts'
 import { ritualSnapshotRank, shouldReplaceRitualSnapshot } from './ritualOrder.ts'
 
@@ -33,6 +33,20 @@ test('a late snapshot never throws the user back', () => {
   expect(shouldReplaceRitualSnapshot(held, snapshot({ runId: 'ritual-2', cursor: 'pick_subject' }))).toBe(
     true,
   )
+})
+
+test.each([
+  { name: 'waits for the user', fields: {}, isAnswered: false },
+  {
+    name: 'is worked on',
+    fields: { current: { kind: 'compute', stepId: 'compute_hexagram' } },
+    isAnswered: true,
+  },
+  { name: 'has its photos handed in', fields: { cursor: 'submit' }, isAnswered: true },
+  { name: 'is completed', fields: { status: 'completed' }, isAnswered: true },
+  { name: 'was given up', fields: { status: 'aborted' }, isAnswered: false },
+])('a ritual that $name', ({ fields, isAnswered }) => {
+  expect(isRitualAnswered(snapshot(fields))).toBe(isAnswered)
 })
 
 test('small readers', () => {

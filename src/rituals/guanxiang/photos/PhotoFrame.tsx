@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { Phrases } from '@/ui/Phrases.tsx'
 
 interface PhotoFrameProps {
   uri?: string
@@ -23,7 +22,7 @@ export function PhotoFrame({ uri, className, children }: PhotoFrameProps) {
       {isDrawn && (
         <img src={uri} alt="" className="size-full object-cover" onError={() => setUndrawnUri(uri)} />
       )}
-      {!isDrawn && (uri ? <Phrases>照片已选好，这里无法预览</Phrases> : children)}
+      {!isDrawn && (uri ? '无法预览' : children)}
     </span>
   )
 }

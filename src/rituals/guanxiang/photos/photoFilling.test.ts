@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { HttpError } from '@/shared/HttpError.ts'
 import { createGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
 import { createPhotoFilling, type TakenPhoto } from './createPhotoFilling.ts'
 import { photoContentType } from './photoContentType.ts'
@@ -13,12 +14,15 @@ function startCapture(branch: 'face' | 'palm', chatPhotos: string[] = []) {
   capture.getState().startBranch(branch)
   capture.getState().setSession('session-1', 'space')
   const staged: string[] = []
-  const server = { finalized: 'uploaded', hold: Promise.resolve() }
+  const server = { finalized: 'uploaded', hold: Promise.resolve(), refusal: null as Error | null }
   const log: string[] = []
   const filling = createPhotoFilling({
     capture,
     api: {
-      presignGuanxiangPhoto: async () => ({ photoAssetId: 'own', uploadUrl: '/up', uploadGeneration: 1 }),
+      async presignGuanxiangPhoto() {
+        if (server.refusal) throw server.refusal
+        return { photoAssetId: 'own', uploadUrl: '/up', uploadGeneration: 1 }
+      },
       finalizeGuanxiangPhoto: async () => ({ status: server.finalized }),
       async ingestGuanxiangPhotoFromAttachment({ attachmentFileId }) {
         await server.hold
@@ -59,6 +63,17 @@ test('a photo that never arrived can be taken again', async () => {
   server.finalized = 'uploaded'
   await filling.take(front, photo('b'))
   expect([slots()[0], staged]).toEqual([['accepted', 'own'], ['own none session-1']])
+})
+
+test('a refused photo tells why, and a file that is no photo leaves the slot as it is', async () => {
+  const { filling, slots, server, log } = startCapture('face')
+  server.refusal = new HttpError('http', 'HTTP 400', { status: 400, body: { message: '照片太大了' } })
+  await filling.take(front, photo('a'))
+  expect([slots()[0]?.[0], log]).toEqual(['failed', ['照片太大了']])
+  server.refusal = null
+  await filling.take(front, photo('b'))
+  await filling.take(front, { ...photo('c'), type: 'application/pdf' })
+  expect([slots()[0]?.[0], log.at(-1)]).toEqual(['accepted', '这不是照片，请重新选择'])
 })
 
 test('a photo of the chat gives way to one that is taken by hand meanwhile', async () => {

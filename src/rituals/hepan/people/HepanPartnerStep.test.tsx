@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
 import { HepanPartnerStep } from './HepanPartnerStep.tsx'
@@ -30,6 +31,14 @@ test('a partner who was chosen before the ritual is taken once', () => {
   expect(second.answer).not.toHaveBeenCalled()
   expect(screen.getByText('周砚')).toBeTruthy()
   second.unmount()
+})
+
+test('a partner for whom no match wanted to know is forgotten with it', () => {
+  const { endActiveRitual, requestHepanPartner, setActiveRitual } = useChatStore.getState()
+  requestHepanPartner('friend')
+  setActiveRitual(ritualSnapshot({ skillId: 'skill.hepan', cursor: 'setup' }))
+  endActiveRitual()
+  expect(useChatStore.getState().pendingHepanPartnerId).toBeNull()
 })
 
 test.each(['child', 'me', 'stranger'])('%s handed over as the partner is passed over', id => {
