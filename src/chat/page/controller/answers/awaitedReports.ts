@@ -40,8 +40,8 @@ export function createAwaitedReports({ chat }: Pick<ChatControllerContext, 'chat
   return {
     /** True when there is a report to look for that nobody looked for before. */
     follow(ritual: RitualSnapshot | null): boolean {
-      const { landingRunId, reportRunId, skillId } = ritual ?? {}
-      if (!ritual || !landingRunId || !skillId) return false
+      if (!ritual?.landingRunId) return false
+      const { landingRunId, reportRunId, skillId } = ritual
       if (reportRunId) rituals.delete(landingRunId)
       if (reportRunId || rituals.has(landingRunId) || !isRitualAnswered(ritual)) return false
       rituals.set(landingRunId, skillId)
