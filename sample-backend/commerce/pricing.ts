@@ -71,7 +71,8 @@ function cardPurchase(account: Account, id: string, quantity: number, reference:
     deliver() {
       const item = { reportType: offer.reportCardType, quantity: offer.packQuantity * quantity }
       addCards(account.wallet, item, 'purchase')
-      if (typeof reference === 'string') unlockReport(account, reference)
+      // With the card that has just been paid for, whatever the others are up to.
+      if (typeof reference === 'string') unlockReport(account, reference, 'off')
     },
   }
 }

@@ -10,8 +10,8 @@ import { takeCards } from './Wallet.ts'
 export function unlockReport(
   { chat, reports, wallet, switches }: Account,
   artifactId: string,
+  trouble = switches.value('unlock'),
 ): ReportCardUnlockOutcome {
-  const trouble = switches.value('unlock')
   if (trouble === 'unlocking') return { outcome: 'unlocking' }
   if (trouble === 'unavailable') return { outcome: 'rejected', reason: 'inventory_unavailable' }
   const report = reports.find(one => one.artifactId === artifactId)

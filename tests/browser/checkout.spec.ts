@@ -41,6 +41,37 @@ test('who cancels an upgrade may still pay for it; a change that waits keeps it 
   await expect(shop.sheet('pay-disabled-reason')).toContainText('起转为Basic')
 })
 
+test('the cashier sells nothing beside an open payment, and names what was paid', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain')
+  await shop.phone.payingWill('silent')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.choose('basic')
+  await shop.pay()
+  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+
+  await page.goto('/checkout?productType=subscription_plus')
+  await shop.phone.payingWill('done')
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await expect(shop.sheet('success')).toContainText('Basic · 已生效')
+  expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
+})
+
+test('the cashier gives way to a membership that was got elsewhere, and doesn’t sell it again', async ({
+  page,
+}) => {
+  const address = '/checkout?productType=subscription_plus'
+  const shop = await MembershipPage.open(page, 'plain', address)
+  await expect(shop.sheet('amount')).toBeVisible()
+  await shop.buyElsewhere('sku-plus-1')
+  await shop.pay()
+  await shop.expectCurrent('plus')
+  await page.goto(address)
+  await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
+  expect(await shop.payments()).toHaveLength(1)
+})
+
 /** A payment that was begun in the app and comes here by its link. */
 async function handOver(shop: MembershipPage, orgSkuId = 'sku-plus-1') {
   const { handoffId } = await shop.account.call('/v1/me/billing/payment-handoffs', {

@@ -32,6 +32,18 @@ test('who cancels in WeChat isn’t charged, and may still pay', async ({ page }
   expect(await report.payments()).toEqual(['succeeded 990', 'closed 990', ...before])
 })
 
+test('a card that has come meanwhile opens the report, and nothing is paid', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  const before = await report.payments()
+  await report.chooseToBuy()
+  await expect(report.sheet('pay')).toBeVisible()
+  await report.account.trouble({ name: 'unlock', value: 'off' })
+  await report.pay()
+  await report.expectOpen()
+  await expect(report.sheet('pay')).toHaveCount(0)
+  expect(await report.payments()).toEqual(before)
+})
+
 test('a payment that the app didn’t live to see opens the report at the next start', async ({ page }) => {
   const report = await LockedReport.open(page)
   const before = await report.payments()

@@ -120,6 +120,25 @@ test('while the payment for one tier is open no other is sold, and the next pers
   expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
 })
 
+test('what the user has got elsewhere meanwhile isn’t sold by a sheet that is still open', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain')
+  await shop.choose('plus')
+  await expect(shop.sheet('pay')).toBeVisible()
+  await shop.buyElsewhere('sku-plus-1')
+  await shop.pay()
+  await shop.expectCurrent('plus')
+  await expect(shop.sheet('pay')).toHaveCount(0)
+
+  await shop.choose('pro')
+  await expect(shop.sheet('pay')).toBeVisible()
+  await shop.phone.leave(() => shop.buyElsewhere('sku-pro-1'))
+  await shop.expectCurrent('pro')
+  await expect(shop.sheet('pay')).toHaveCount(0)
+  expect(await shop.payments()).toHaveLength(2)
+})
+
 test('nothing is sold while nobody knows what the user holds', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'furnished', '/pages/settings')
   await shop.account.trouble({ name: 'fail', path: 'billing/subscription', status: 500 })

@@ -40,14 +40,18 @@ function Cashier({ product }: { product: CheckoutProduct }) {
     sale: controller,
     stage,
     productName,
+    paidName,
     providerName,
     entry,
     overview,
     ...checkout
-  } = useCheckout(product)
+  } = useCheckout(product, openSubscriptions)
   const months = positiveWholeNumber(entry?.cycleMonths)
   const term = product.isUpgrade ? '支付后立即升档' : months && `${months} 个月`
-  const { next, nextLabel, ...result } = checkoutResult(overview ?? null, { productName, providerName })
+  const { next, nextLabel, ...result } = checkoutResult(overview ?? null, {
+    productName: paidName,
+    providerName,
+  })
   const goOn = () => (next === 'chat' ? routeNavigator.reLaunch(CHAT_PAGE_PATH) : openSubscriptions())
 
   return (

@@ -4,8 +4,8 @@ import { failureWords } from '@/api/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
-import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
+import { termMonths } from '../membership/activeOffers.ts'
 import { isEarlierMembershipScope } from '../membership/MembershipOrder.ts'
 import {
   forgetMembership,
@@ -14,8 +14,9 @@ import {
   useUpgradeQuotes,
 } from '../membership/membershipData.ts'
 import { pendingChangeText } from '../membership/planChangeTexts.ts'
-import { tellPaymentFailure } from '../membership/tellPaymentFailure.ts'
-import { PURCHASE_UNAVAILABLE_TEXT } from '../membership/tierTexts.ts'
+import { resolveCurrentTier } from '../membership/tierCards.ts'
+import { MEMBERSHIP_HELD_TEXT, PURCHASE_UNAVAILABLE_TEXT } from '../membership/tierTexts.ts'
+import { useMembershipPurchase } from '../membership/useMembershipPurchase.ts'
 import { SHELL_PURCHASE_BLOCKED_NOTICE } from '../PurchasesBlockedNotice.tsx'
 import {
   type CheckoutOrder,
@@ -25,21 +26,21 @@ import {
   productNameOf,
 } from './checkoutProduct.ts'
 
-/** Prices one membership as soon as the page is open, and sells it. */
-export function useCheckout(product: CheckoutProduct) {
+/** Prices one membership as soon as the page is open, and sells it. `onOvertaken`: the user has got another one meanwhile. */
+export function useCheckout(product: CheckoutProduct, onOvertaken: () => void) {
   const { slot, isUpgrade } = product
   const readiness = usePaymentReadiness('checkout')
   const isBlocked = usePurchasesBlocked(readiness)
   const listing = useMembershipOffers(readiness)
   const membership = useMembership()
   const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
-  const [isPaid, setIsPaid] = useState(false)
+  const [paid, setPaid] = useState<{ isEarlier: boolean } | null>(null)
   const [refusal, setRefusal] = useState<string | null>(null)
 
   const entry = entryOf(product, listing.data)
   const productName = productNameOf(product, entry)
   const order = checkoutOrderOf(product, entry, membership.overview?.subscription?.id)
-  const sale = useOfferSale<CheckoutOrder & { preview?: AvailablePreviewOption }>({
+  const sale = useMembershipPurchase<CheckoutOrder & { preview?: AvailablePreviewOption }>({
     readiness,
     isBlocked,
     intentOf: ({ intent, preview }) =>
@@ -58,23 +59,21 @@ export function useCheckout(product: CheckoutProduct) {
     refusalText: error =>
       error ? failureWords(error, '暂时拿不到报价，请稍后重试') : '该方案当前不可购买，请稍后重试',
     tellRefusal: setRefusal,
-    isEarlierScope: isEarlierMembershipScope,
-    isResumableScope: scope => typeof order !== 'string' && isEarlierMembershipScope(scope, order),
     // At the same price it goes on with the same payment; at another the membership would be paid twice.
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
-    resumedIntentType: isUpgrade ? 'subscription_upgrade' : 'subscription_start',
-    onPaid() {
-      setIsPaid(true)
+    onPaid(scope) {
+      const isThis = !scope || (typeof order !== 'string' && isEarlierMembershipScope(scope, order))
+      setPaid({ isEarlier: !isThis })
       void forgetMembership()
     },
-    onPaymentEnd: tellPaymentFailure,
+    onOvertaken,
   })
 
   const isListed = listing.data !== undefined || listing.isError
   const isMemberKnown = membership.isKnown || membership.isFailed
   const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && isMemberKnown
   const { askAgain } = useAskOnce({
-    isReady: canAsk && !isPaid,
+    isReady: canAsk && !paid,
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
     ask() {
       if (typeof order === 'string') setRefusal(order)
@@ -84,6 +83,10 @@ export function useCheckout(product: CheckoutProduct) {
 
   usePageShow(() => void membership.refetch())
 
+  const current = resolveCurrentTier(membership.overview, [])
+  const months = entry ? termMonths(entry) : (product.months ?? 1)
+  const isHeld = current !== null && current.slot === slot && current.months === months
+
   /** Why the button does nothing; "" where that is said elsewhere. */
   function blockedReason(): string | undefined {
     if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
@@ -91,6 +94,7 @@ export function useCheckout(product: CheckoutProduct) {
     if (upgrade?.note !== undefined) return upgrade.note ?? PURCHASE_UNAVAILABLE_TEXT
     const pending = pendingChangeText(membership.overview)
     if (pending) return pending
+    if (isHeld) return MEMBERSHIP_HELD_TEXT
     if (refusal || readiness.notice) return ''
     if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
     return sale.sale && !sale.isPricing ? undefined : CASHIER_TEXTS.pricing
@@ -98,11 +102,13 @@ export function useCheckout(product: CheckoutProduct) {
 
   return {
     productName,
+    /** An earlier payment may have been for another tier. */
+    paidName: paid?.isEarlier ? '会员' : productName,
     entry,
     providerName: listing.data?.orgName,
     sale,
     /** The sheet waits for what the server says of the membership now. */
-    stage: isPaid ? (isMemberKnown ? 'success' : 'confirming') : sale.stage,
+    stage: paid ? (isMemberKnown ? 'success' : 'confirming') : sale.stage,
     overview: membership.isKnown ? membership.overview : null,
     blockedReason: blockedReason(),
     notice: refusal

@@ -1,6 +1,7 @@
 import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
+import { MEMBERSHIP_HELD_TEXT } from './tierTexts.ts'
 import type { MembershipShop } from './useMembershipShop.ts'
 
 export const MEMBERSHIP_LOOK = {
@@ -9,21 +10,19 @@ export const MEMBERSHIP_LOOK = {
   emblemColor: OFFER_EMBLEM_COLORS.subscription,
 } as const
 
-const EARLIER_PAID_TEXT = '会员已开通'
-
 /** Draws nothing while there is nothing to pay. */
 export function MembershipCashier({ shop: { sale: controller, readiness } }: { shop: MembershipShop }) {
   const { sale, isPricing, isEarlierPayment, finish } = controller
   if (!sale) return null
   const { tierName, noteText, successLine, doneToast } = sale
   // An earlier payment may have been for another tier, which the page shows by now.
-  const finishSale = () => finish(isEarlierPayment ? EARLIER_PAID_TEXT : doneToast)
+  const finishSale = () => finish(isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast)
   return (
     <SaleSheet
       controller={controller}
       offer={{ ...MEMBERSHIP_LOOK, name: `${tierName} 会员`, sub: noteText }}
       success={{
-        note: isEarlierPayment ? EARLIER_PAID_TEXT : successLine,
+        note: isEarlierPayment ? MEMBERSHIP_HELD_TEXT : successLine,
         actions: [{ label: CASHIER_TEXTS.successDone, primary: true, onPress: finishSale }],
       }}
       onSuccessDismiss={finishSale}

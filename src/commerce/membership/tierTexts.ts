@@ -11,6 +11,7 @@ import type { UpgradeQuote } from './upgradeQuote.ts'
 export const SUBSCRIPTION_TERMS_NOTE = '订阅积分与赠送报告卡当期有效，到期清零'
 export const AUTO_RENEW_NOTE = '自动续费可随时关闭，不影响已支付的本期权益'
 export const PURCHASE_UNAVAILABLE_TEXT = '当前暂不可购买'
+export const MEMBERSHIP_HELD_TEXT = '会员已开通'
 export const CATALOG_CHANGED_TEXT = '商品信息已变化，请刷新后重试'
 
 /** What each tier is for, for a visitor who can't see prices yet. */

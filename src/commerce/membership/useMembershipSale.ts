@@ -1,11 +1,10 @@
 import { useState } from 'react'
 import type { OfferPreview } from '@/api/commerce/normalizeOfferPreview.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
-import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
-import { isMembershipScope, type MembershipOrder } from './MembershipOrder.ts'
+import type { MembershipOrder } from './MembershipOrder.ts'
 import { forgetMembership } from './membershipData.ts'
-import { tellPaymentFailure } from './tellPaymentFailure.ts'
 import { PURCHASE_UNAVAILABLE_TEXT } from './tierTexts.ts'
+import { useMembershipPurchase } from './useMembershipPurchase.ts'
 
 interface MembershipSaleOptions {
   readiness: PaymentReadiness
@@ -14,11 +13,11 @@ interface MembershipSaleOptions {
   catalogAtMs: number
 }
 
-/** Sells a membership, or a higher one. While one payment is open, whichever tier it is for, no other begins. */
+/** Sells a membership, or a higher one. */
 export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: MembershipSaleOptions) {
   const [orderedSkuId, setOrderedSkuId] = useState('')
   const [refused, setRefused] = useState<{ orgSkuId: string; catalogAtMs: number } | null>(null)
-  const sale = useOfferSale<MembershipOrder>({
+  const sale = useMembershipPurchase<MembershipOrder>({
     readiness,
     isBlocked,
     intentOf: ({ intent }) => intent,
@@ -29,12 +28,8 @@ export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: Members
     },
     nameOf: ({ tierName }) => tierName,
     refusalText: error => (error ? '暂时无法获取支付报价，请稍后重试' : PURCHASE_UNAVAILABLE_TEXT),
-    isEarlierScope: isMembershipScope,
-    isResumableScope: isMembershipScope,
     mayPayBeside: () => false,
-    resumedIntentType: 'subscription_start',
     onPaid: () => void forgetMembership(),
-    onPaymentEnd: tellPaymentFailure,
   })
 
   return {

@@ -54,6 +54,8 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   const followed = useRef('')
   const cashier = useCardSale({
     onFulfilled: settle,
+    // It may have been opened elsewhere, or a card may have come.
+    mayPay: async artifactId => needsCard(await targetOf(artifactId)),
     isResumableScope: scope => isCardPurchaseScopeFor(scope, followed.current),
   })
   const [isFollowing, setIsFollowing] = useState(false)
@@ -67,34 +69,45 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     isStarting.current = true
     setIsBusy(true)
     try {
-      await spendCard({ artifactId, reportType: await latest.current.resolveReportType(artifactId) })
+      await spendCard(await targetOf(artifactId))
     } finally {
       isStarting.current = false
       setIsBusy(false)
     }
   }
 
+  const targetOf = async (artifactId: string): Promise<UnlockTarget> => ({
+    artifactId,
+    reportType: await latest.current.resolveReportType(artifactId),
+  })
+
   async function spendCard(target: UnlockTarget) {
-    const { artifactId, reportType } = target
+    if (await needsCard(target)) setShortage(await loadShortage(target))
+  }
+
+  /** False: the report is open now, or the user knows why not. */
+  async function needsCard({ artifactId, reportType }: UnlockTarget): Promise<boolean> {
     const startedIn = currentSessionNumber()
     const outcome = await cards.unlock(artifactId, reportType)
-    if (startedIn !== currentSessionNumber()) return
+    if (startedIn !== currentSessionNumber()) return false
     if (outcome?.kind === 'opened') open({ artifactId, consumed: outcome.consumed })
-    if (outcome?.kind === 'needs_card') setShortage(await loadShortage(target))
+    return outcome?.kind === 'needs_card'
   }
 
   /** A card was bought for the report, or nobody knows yet. */
   async function settle(fulfilment: CardFulfilment, artifactId = '') {
     setShortage(null)
     if (fulfilment !== 'unlocked' && fulfilment !== 'consume') return
-    const reportType = await latest.current.resolveReportType(artifactId)
-    if (fulfilment === 'consume') return spendCard({ artifactId, reportType })
+    const target = await targetOf(artifactId)
+    if (fulfilment === 'consume') return spendCard(target)
+    const { reportType } = target
     notifier.toast(arrivedToast(reportType ? REPORT_CARD_NAMES[reportType] : '报告卡'))
     open({ artifactId, consumed: false })
   }
 
   function open(report: OpenedReport) {
     publishUnlockedReport(report.artifactId)
+    setShortage(null)
     cashier.close()
     if (isMounted.current) latest.current.onOpened(report)
   }

@@ -16,6 +16,8 @@ export interface PaymentAttempt {
   createdAtMs: number
   /** From here on the server knows the payment. */
   paymentTransactionId?: string
+  /** So said the provider. The money may have gone all the same. */
+  isCancelled?: boolean
   /** What the user saw when they agreed to pay. */
   presentation?: PaymentPresentation
   appleIapPurchaseAttemptId?: string
@@ -35,7 +37,7 @@ export function parsePaymentAttemptRecord(text: string | null): PaymentAttemptRe
 function isPaymentAttemptRecord(value: unknown): value is PaymentAttemptRecord {
   if (!isPlainObject(value)) return false
   const { version, idempotencyKey, paymentFlowId, scope, createdAtMs, paymentTransactionId } = value
-  const { presentation, appleIapPurchaseAttemptId } = value
+  const { isCancelled, presentation, appleIapPurchaseAttemptId } = value
   return (
     version === 1 &&
     isStoredIdempotencyKey(idempotencyKey) &&
@@ -43,6 +45,7 @@ function isPaymentAttemptRecord(value: unknown): value is PaymentAttemptRecord {
     typeof scope === 'string' &&
     Number.isFinite(createdAtMs) &&
     (paymentTransactionId === undefined || isPaymentTransactionId(paymentTransactionId)) &&
+    (isCancelled === undefined || typeof isCancelled === 'boolean') &&
     (presentation === undefined || isStoredPaymentPresentation(presentation)) &&
     (appleIapPurchaseAttemptId === undefined || isText(appleIapPurchaseAttemptId))
   )
@@ -56,13 +59,14 @@ export const isPaymentTransactionId = (value: unknown): value is string =>
 
 export function attemptOf(record: PaymentAttemptRecord): PaymentAttempt {
   const { idempotencyKey, paymentFlowId, scope, createdAtMs, paymentTransactionId } = record
-  const { presentation, appleIapPurchaseAttemptId } = record
+  const { isCancelled, presentation, appleIapPurchaseAttemptId } = record
   return {
     idempotencyKey,
     ...(paymentFlowId && { paymentFlowId }),
     scope,
     createdAtMs,
     ...(paymentTransactionId && { paymentTransactionId }),
+    ...(isCancelled && { isCancelled }),
     ...(presentation && { presentation }),
     ...(appleIapPurchaseAttemptId && { appleIapPurchaseAttemptId }),
   }

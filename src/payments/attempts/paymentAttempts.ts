@@ -153,6 +153,16 @@ export function removeSettledPaymentAttempt(deps: PaymentAttemptDeps, attempt: P
   return true
 }
 
+/** Its key is worth nothing any more. A payment that was launched stays: it may have been paid. */
+export function removeUnlaunchedPaymentAttempt(deps: PaymentAttemptDeps, attempt: PaymentAttempt) {
+  if (!readRecord(deps, attempt.scope)?.paymentTransactionId) removeSettledPaymentAttempt(deps, attempt)
+}
+
+export function markPaymentAttemptCancelled(deps: PaymentAttemptDeps, attempt: PaymentAttempt) {
+  const stored = readRecord(deps, attempt.scope)
+  if (stored && isSameAttempt(stored, attempt)) writeRecord(deps, { ...stored, isCancelled: true })
+}
+
 /** For a payment that was settled elsewhere under this key. */
 export function removePaymentAttemptOfKey(deps: PaymentAttemptDeps, idempotencyKey: string) {
   const attempt = storedPaymentAttempts(deps).find(stored => stored.idempotencyKey === idempotencyKey)

@@ -17,6 +17,8 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
   isEarlierScope(scope: string, order: PurchaseOrder): boolean
   /** Whether the user may pay although an earlier payment is still open. `isSamePayment`: under the same price. */
   mayPayBeside(earlier: { isSamePayment: boolean }, order: PurchaseOrder): boolean
+  /** Asked last, before the checkout: the user may have got the same elsewhere. Who answers false tells them why. */
+  mayPay?(order: PurchaseOrder): Promise<boolean>
   /** Where goods must arrive before it counts. "pending" means that it has asked long enough. */
   confirmPayment?(paymentTransactionId: string, order: PurchaseOrder): Promise<PaymentOutcome>
 
@@ -46,6 +48,8 @@ export type PurchaseEnd =
   /** The page's payment before this one isn't through yet. */
   | { kind: 'busy' }
   | { kind: 'handed_off' }
+  /** `mayPay` said no. */
+  | { kind: 'called_off' }
   /** Nothing was launched, and the sheet is back at its offer: ask for the price again. */
   | { kind: 'price_again' }
   /** Nothing was paid. `isShown`: the sheet says so. */

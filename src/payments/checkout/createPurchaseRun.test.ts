@@ -33,6 +33,46 @@ test('who cancels in WeChat can pay after all', async () => {
   expect(charged()).toEqual(['19.90'])
 })
 
+describe('who has paid, though WeChat says that they cancelled,', () => {
+  async function cancelInVain() {
+    const opened = startShop()
+    const page = await opened.openPage()
+    opened.shop.wechat = 'pays and cancels'
+    expect(await page.pay()).toMatchObject({ status: 'cancel' })
+    opened.shop.wechat = 'pays'
+    return { ...opened, page }
+  }
+
+  test.each([
+    { name: 'goes on', price: '19.90' },
+    { name: 'orders again at another price', price: '29.90' },
+  ])('is told so instead of paying twice when they $name', async ({ price }) => {
+    const { page, shop, charged } = await cancelInVain()
+    shop.price = price
+    page.run.reset()
+    expect(await page.pay()).toMatchObject({ status: 'success', isShown: true })
+    expect(page.stage()).toBe('success')
+    expect(charged()).toEqual(['19.90'])
+    expect(stored()).toEqual([])
+  })
+
+  test('learns it when the page is seen again', async () => {
+    const { page } = await cancelInVain()
+    expect(page.stage()).toBe('cancelled')
+    await page.run.resume()
+    expect(page.stage()).toBe('success')
+  })
+
+  test('isn’t asked to pay while nobody can tell', async () => {
+    const { page, shop, payments } = await cancelInVain()
+    page.run.retry()
+    shop.lost.statuses = 1
+    expect(await page.pay()).toMatchObject({ status: 'cancel' })
+    expect(page.stage()).toBe('cancelled')
+    expect(payments).toHaveLength(1)
+  })
+})
+
 test('a checkout whose answer got lost is no second payment', async () => {
   const { shop, payments, openPage } = startShop()
   const page = await openPage()
@@ -123,6 +163,28 @@ describe('a price that has changed', () => {
     expect(payments).toHaveLength(2)
   })
 
+  test('for a moment only, doesn’t stand in the way of the next try', async () => {
+    const { shop, openPage, charged } = startShop()
+    const page = await openPage()
+    const order = page.order()
+    shop.price = '29.90'
+    expect(await page.run.pay(order)).toEqual({ kind: 'price_again' })
+    shop.price = '19.90'
+    expect(await page.pay()).toMatchObject({ status: 'success' })
+    expect(charged()).toEqual(['19.90'])
+  })
+
+  test('keeps a payment that was launched before', async () => {
+    const { shop, payments, openPage } = startShop()
+    const page = await openPage({ mayPayBeside: ({ isSamePayment }) => isSamePayment })
+    shop.wechat = 'does nothing'
+    await page.pay()
+    if (payments[0]) payments[0].amountText = '29.90'
+    page.run.reset()
+    expect(await page.pay()).toEqual({ kind: 'price_again' })
+    expect(stored()).toMatchObject([{ paymentTransactionId: payments[0]?.id }])
+  })
+
   test.each([
     { name: 'stops beside an open payment', mayPay: false, charges: ['19.90'] },
     { name: 'may be paid beside an open payment', mayPay: true, charges: ['19.90', '29.90'] },
@@ -149,6 +211,13 @@ test('a context that was renewed means a new price, and no checkout', async () =
   await page.readiness.refresh()
   expect(await page.run.pay(order)).toEqual({ kind: 'price_again' })
   expect(payments).toEqual([])
+})
+
+test('what the page no longer wants isn’t paid', async () => {
+  const { payments, openPage } = startShop()
+  const page = await openPage({ mayPay: async () => false })
+  expect(await page.pay()).toEqual({ kind: 'called_off' })
+  expect([page.stage(), payments]).toEqual(['method', []])
 })
 
 test('what goes on in the mini-program isn’t paid here', async () => {

@@ -11,7 +11,9 @@ import {
   bindPaymentAttemptCheckout,
   getOrCreatePaymentAttempt,
   isPaymentAttemptStale,
+  markPaymentAttemptCancelled,
   removeSettledPaymentAttempt,
+  removeUnlaunchedPaymentAttempt,
 } from '../attempts/paymentAttempts.ts'
 import { resolvePaymentAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
 import {
@@ -23,6 +25,7 @@ import {
 import type { PaymentResultStatus } from './PaymentResult.ts'
 import type { PurchaseEnd, PurchaseRunOptions } from './PurchaseRunOptions.ts'
 import { isPriceOutdated, type PurchaseOrder, payOrder } from './payOrder.ts'
+import { PresentationDriftError } from './runCheckoutAttempt.ts'
 
 export type PurchaseRun = ReturnType<typeof createPurchaseRun>
 
@@ -37,7 +40,7 @@ interface PurchaseState {
 interface Payment {
   order: PurchaseOrder
   deps: PaymentAttemptDeps
-  idempotencyKey?: string
+  attempt?: PaymentAttempt
   paymentTransactionId?: string
 }
 
@@ -87,7 +90,10 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     last = payment
     patch({ isPaying: true, stage: reduceCashierStage(current().stage, { type: 'pay' }) })
     try {
-      return (await settleEarlier(payment)) ?? (await payHere(payment))
+      const earlier = await settleEarlier(payment)
+      if (earlier) return earlier
+      if ((await read().mayPay?.(order)) === false) return leave(payment, 'called_off')
+      return await payHere(payment)
     } catch (error) {
       return await answerFailure(payment, error)
     } finally {
@@ -101,11 +107,13 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     for (const attempt of earlierAttempts(payment)) {
       const status = await statusOf(attempt)
       const isSamePayment = attempt.scope === ownScope(order)
-      if (status === 'fail') removeSettledPaymentAttempt(deps, attempt)
-      else if (status === 'success') {
+      if (status === 'success') {
         const end = await confirmPayment?.(attempt.paymentTransactionId, order)
         return conclude(payment, attempt, end ?? status)
-      } else if (!mayPayBeside({ isSamePayment }, order)) return conclude(payment, attempt, status)
+      }
+      // A cancel may reach the server late, and would close whatever is paid under the same key by then.
+      if (status === 'fail' || attempt.isCancelled) removeSettledPaymentAttempt(deps, attempt)
+      else if (!mayPayBeside({ isSamePayment }, order)) return conclude(payment, attempt, status)
     }
     return null
   }
@@ -116,8 +124,9 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     const { checkout, surfaceFallback, confirmPayment, onPaymentEvent } = read()
     const begun = getOrCreatePaymentAttempt(deps, intent, previewFingerprint, context.paymentFlowId)
     const { idempotencyKey, paymentFlowId } = begun
-    payment.idempotencyKey = idempotencyKey
-    if (await surfaceFallback.execute(order.nextAction, intent, idempotencyKey)) return handedOff(payment)
+    payment.attempt = begun
+    if (await surfaceFallback.execute(order.nextAction, intent, idempotencyKey))
+      return leave(payment, 'handed_off')
 
     let attempt = begun
     const flow = paymentFlowId ? { paymentFlowId } : {}
@@ -141,24 +150,27 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   }
 
   async function answerFailure(payment: Payment, error: unknown): Promise<PurchaseEnd> {
+    const { attempt, order, deps } = payment
     if (isPriceOutdated(error)) {
-      if (isShown(payment)) reset()
-      return { kind: 'price_again' }
+      // The payment exists at the other price: with its key every further try would meet that again.
+      if (attempt && error instanceof PresentationDriftError) removeUnlaunchedPaymentAttempt(deps, attempt)
+      return leave(payment, 'price_again')
     }
     // It may have been paid, in this try or in one before it.
     const [open] = earlierAttempts(payment)
-    if (open) return conclude(payment, open, 'pending')
+    if (open) return conclude(payment, open, open.isCancelled ? 'cancel' : 'pending')
 
-    const { idempotencyKey = '', order } = payment
     const { handle } = read().surfaceFallback
-    if (await handle({ error }, order.intent, idempotencyKey)) return handedOff(payment)
+    if (await handle({ error }, order.intent, attempt?.idempotencyKey ?? ''))
+      return leave(payment, 'handed_off')
     tell(payment, { type: 'error' })
     return { kind: 'failed', error, isShown: isShown(payment) && current().stage === 'fail' }
   }
 
-  function handedOff(payment: Payment): PurchaseEnd {
+  /** Nothing was paid here: the sheet is back at its offer. */
+  function leave(payment: Payment, kind: 'price_again' | 'handed_off' | 'called_off'): PurchaseEnd {
     if (isShown(payment)) reset()
-    return { kind: 'handed_off' }
+    return { kind }
   }
 
   function conclude(payment: Payment, attempt: PaymentAttempt, status: PaymentResultStatus): PurchaseEnd {
@@ -170,7 +182,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       poll.schedule(attempt.paymentTransactionId)
     } else {
       tell(payment, { type: 'result', status })
-      removeSettledPaymentAttempt(payment.deps, attempt)
+      if (status === 'cancel') markPaymentAttemptCancelled(payment.deps, attempt)
+      else removeSettledPaymentAttempt(payment.deps, attempt)
     }
     // The page sells nothing more until its user has seen the success: here they can't.
     if (status === 'success' && !isShown(payment)) payment.order.launcher.settleServerTruth('failed')
@@ -185,7 +198,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     try {
       const deps = attemptDeps()
       const attempts = answeredPaymentAttempts(deps, isResumableScope)
-      if (attempts.length > 0 && current().resumed === 'none') patch({ resumed: 'open' })
+      const isAnyOpen = attempts.some(({ isCancelled }) => !isCancelled)
+      if (isAnyOpen && current().resumed === 'none') patch({ resumed: 'open' })
       const states: PurchaseState['resumed'][] = []
       for (const attempt of attempts) states.push(await takeUp(attempt, deps))
       const open = attempts[states.indexOf('open')]
@@ -212,6 +226,11 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     }
     // A payment that began meanwhile has page and sheet for itself; this one is found again.
     if (isStopped || current().isPaying) return 'none'
+    // Only that it was paid after all would be news.
+    if (attempt.isCancelled && status !== 'success') {
+      if (status === 'fail') removeSettledPaymentAttempt(deps, attempt)
+      return 'none'
+    }
 
     const payment = last?.paymentTransactionId === attempt.paymentTransactionId ? last : null
     tell(payment, { type: 'result', status })

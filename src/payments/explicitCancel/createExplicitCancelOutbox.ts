@@ -77,7 +77,7 @@ export function createExplicitCancelOutbox({
 
     /** True when the server has understood. Before the start the cancel is only stored. */
     async enqueue(id: string): Promise<boolean> {
-      // In this tick: the page forgets the payment right after, and with it what the record is made of.
+      // In this tick: the app may be closed, or the payment forgotten, right after.
       store.record(id)
       if (!isRunning) return false
       if (!store.list().includes(id)) unstored.add(id)

@@ -39,7 +39,7 @@ export interface OfferSale extends PricedSale {
 }
 
 interface OfferSaleOptions<Order>
-  extends Pick<PurchaseRunOptions, 'isEarlierScope' | 'isResumableScope' | 'mayPayBeside'> {
+  extends Pick<PurchaseRunOptions, 'isEarlierScope' | 'isResumableScope' | 'mayPayBeside' | 'mayPay'> {
   readiness: PaymentReadiness
   /** Nothing can be bought on this device; the page says so. */
   isBlocked: boolean
@@ -54,8 +54,8 @@ interface OfferSaleOptions<Order>
   refusalText(error?: unknown): string
   /** Without it a toast does. */
   tellRefusal?(reason: string): void
-  /** Something was paid, now or earlier: what the user holds has changed. */
-  onPaid(): void
+  /** Something was paid, now or earlier: what the user holds has changed. Without `scope` it was just ordered. */
+  onPaid(scope?: string): void
   onPaymentEnd?(end: PurchaseEnd): void
   /** For telemetry of payments from earlier visits. */
   resumedIntentType: string
@@ -81,6 +81,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     isEarlierScope: options.isEarlierScope,
     isResumableScope: options.isResumableScope,
     mayPayBeside: options.mayPayBeside,
+    mayPay: options.mayPay,
     checkout: quietCommerceClient.paymentOfferCheckout,
     getStatus: quietCommerceClient.getPaymentTransactionStatus,
     surfaceFallback,
@@ -94,9 +95,9 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       const intentType = options.resumedIntentType
       reportStep({ ...event, stage: 'recovery', intentType, paymentFlowId, paymentTransactionId })
     },
-    onResumed({ status, isShown }) {
-      if (status === 'success' && isShown) onPaid()
-      else if (status === 'success') tellUnseenSuccess()
+    onResumed({ status, attempt, isShown }) {
+      if (status === 'success' && isShown) onPaid(attempt.scope)
+      else if (status === 'success') tellUnseenSuccess(attempt.scope)
       else if (!isShown) notifier.toast(CASHIER_TOASTS.fail)
     },
   })
@@ -125,8 +126,8 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     },
     onPaymentEnd(end) {
       if (end.kind === 'ended' && end.status === 'success') {
-        if (end.isShown) onPaid()
-        else tellUnseenSuccess()
+        if (end.isShown) onPaid(end.attempt.scope)
+        else tellUnseenSuccess(end.attempt.scope)
       }
       onPaymentEnd?.(end)
     },
@@ -135,8 +136,8 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   const isAtOffer = () => run.usePurchase.getState().stage === 'method'
 
   /** Who has paid must not be asked to pay again. */
-  function tellUnseenSuccess() {
-    onPaid()
+  function tellUnseenSuccess(scope?: string) {
+    onPaid(scope)
     notifier.toast(CASHIER_TOASTS.success)
     if (isAtOffer()) close()
   }

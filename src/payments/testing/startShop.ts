@@ -31,8 +31,8 @@ export function startShop() {
   const payments: Payment[] = []
   const shop = {
     price: '19.90',
-    /** "pays unheard": the money goes, but WeChat never answers. */
-    wechat: 'pays' as 'pays' | 'pays unheard' | 'cancels' | 'does nothing',
+    /** "pays unheard": the money goes, but WeChat never answers. "pays and cancels": it says that none went. */
+    wechat: 'pays' as 'pays' | 'pays unheard' | 'pays and cancels' | 'cancels' | 'does nothing',
     /** So many answers get lost on their way, though the server acted. */
     lost: { checkouts: 0, statuses: 0 },
   }
@@ -50,10 +50,9 @@ export function startShop() {
     freshCheckoutProof: async () => ({ surface: context.surface }),
     launch({ clientLaunch }) {
       const payment = paymentOf(clientLaunch.paymentTransactionId)
-      const pays = shop.wechat === 'pays' || shop.wechat === 'pays unheard'
-      if (payment && pays) payment.status = 'succeeded'
+      if (payment && shop.wechat.startsWith('pays')) payment.status = 'succeeded'
       if (shop.wechat === 'pays unheard') return new Promise(() => {})
-      const outcome = shop.wechat === 'cancels' ? 'explicit_cancel' : 'outcome_unknown'
+      const outcome = shop.wechat.endsWith('cancels') ? 'explicit_cancel' : 'outcome_unknown'
       return Promise.resolve({ ...clientLaunch, outcome } as const)
     },
   }

@@ -32,7 +32,6 @@ export class LockedReport {
     await this.account.trouble({ name: 'unlock', value: 'noCard' })
     await this.part('report.locked-placeholder.cta').tap()
     await expect(this.part('report.unlock-guide.title')).toHaveText('解象卡不足')
-    await this.account.trouble({ name: 'unlock', value: 'off' })
     await this.part('report.unlock-guide.secondary').tap()
   }
 

@@ -43,6 +43,17 @@ export class MembershipPage {
     return orders.map(({ kind, status, amountCents }) => `${kind} ${status} ${amountCents}`)
   }
 
+  /** Buys a tier as in another window, or in the mini-program. */
+  async buyElsewhere(orgSkuId: string) {
+    const intent = { intentType: 'subscription_start', orgSkuId, purchaseMode: 'one_time' }
+    const { paymentTransactionId } = await this.account.call('/v1/me/billing/offer-checkout', {
+      method: 'POST',
+      body: JSON.stringify({ intent }),
+    })
+    const status = () => this.account.call(`/v1/me/billing/payment-transactions/${paymentTransactionId}`)
+    await expect.poll(status).toMatchObject({ status: 'succeeded' })
+  }
+
   /** What the user holds, as the server has it. */
   async membership() {
     const { plan, autoRenew } = await this.account.call('/v1/me/billing/subscription')

@@ -18,6 +18,8 @@ import { type CardFulfilment, followCardPurchase, readCardFulfilment } from './r
 interface CardSaleOptions {
   /** How a purchase ended, and which report it was for. The sheet waits with its result until this is done. */
   onFulfilled(fulfilment: CardFulfilment, artifactId?: string): Promise<void> | void
+  /** Asked before each checkout. Who answers false tells the user why. */
+  mayPay?(artifactId: string): Promise<boolean>
   /** The purchases of earlier visits that this page takes up. */
   isResumableScope(scope: string): boolean
   /** Cards have arrived, and no sheet says so. */
@@ -32,7 +34,7 @@ const getStatus = quietCommerceClient.getPaymentTransactionStatus
  * Prices cards and sells them: one order at a time, which `CardPaymentSheet` shows. A payment that is seen nowhere
  * any more is told by a toast.
  */
-export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: CardSaleOptions) {
+export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArrival }: CardSaleOptions) {
   const latestFulfilled = useRef(onFulfilled)
   useEffect(() => {
     latestFulfilled.current = onFulfilled
@@ -58,6 +60,7 @@ export function useCardSale({ onFulfilled, isResumableScope, onUnseenArrival }: 
     checkout: quietCommerceClient.checkoutReportCardPurchase,
     getStatus,
     surfaceFallback,
+    mayPay: async () => (await mayPay?.(ordered.current?.artifactId ?? '')) ?? true,
     confirmPayment,
     isEarlierScope: scope => ordered.current !== null && isEarlierCardPurchase(scope, ordered.current),
     // A second payment for the same report would buy nothing.
