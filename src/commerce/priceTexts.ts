@@ -27,8 +27,8 @@ export const formatPriceYuan = (amount: string, currency?: string) =>
 export const formatMonthlyFrom = (amount: string, currency?: string) =>
   `${formatPriceYuan(amount, currency)}/月起`
 
-/** Null when there is nothing to buy. */
-export function directBuyLabel(offer: OfferPrice | null): string | null {
+/** What one use costs. Null when there is nothing to buy. */
+export function singleUsePrice(offer: OfferPrice | null): string | null {
   const amount = offer && formatMinorUnits(offer.priceAmount)
-  return amount ? `直接购买 ${formatPriceYuan(amount, offer.currency)}/次` : null
+  return amount ? `${formatPriceYuan(amount, offer.currency)}/次` : null
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Spinner } from '@/pagestack/Spinner.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface QuotaCardProps {
@@ -121,7 +122,7 @@ function Subline({ onTap, testId, children }: SublineProps) {
   if (!onTap) {
     return (
       <p className={`${look} text-ink-soft`} {...testIdProps(testId)}>
-        {children}
+        <Phrases>{children}</Phrases>
       </p>
     )
   }

@@ -20,7 +20,7 @@ export function MembershipCashier({ shop: { sale: controller, readiness } }: { s
   return (
     <SaleSheet
       controller={controller}
-      offer={{ ...MEMBERSHIP_LOOK, name: `${tierName} 会员`, sub: noteText }}
+      offer={{ ...MEMBERSHIP_LOOK, name: `${tierName} 会员`, sub: noteText(sale.preview.payablePrice) }}
       success={{
         note: isEarlierPayment ? MEMBERSHIP_HELD_TEXT : successLine,
         actions: [{ label: CASHIER_TEXTS.successDone, primary: true, onPress: finishSale }],

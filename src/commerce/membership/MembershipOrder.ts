@@ -1,4 +1,5 @@
 import { paymentAttemptScope } from '@/payments/attempts/paymentAttemptScope.ts'
+import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { creditWanText } from '../credits/creditTexts.ts'
 import { formatPriceWithSymbol, formatPriceYuan, priceCentsText } from '../priceTexts.ts'
@@ -12,8 +13,8 @@ export interface MembershipOrder {
   tierName: string
   orgSkuId: string
   intent: PaymentIntent
-  /** The terms of the price. */
-  noteText: string
+  /** What the price is for. */
+  noteText(price: MinorAmount): string
   successLine: string
   doneToast: string
 }
@@ -25,16 +26,15 @@ export function subscribeOrder(
   isFirstPurchase: boolean,
 ): MembershipOrder {
   const { orgSkuId, months, termLabel, priceCents, currency } = term
-  const firstPriceCents = firstMonthPriceCents(term, isFirstPurchase)
-  const firstPrice = firstPriceCents && formatPriceWithSymbol(priceCentsText(firstPriceCents), currency)
   const termNote = months === 1 ? `仅购买一个月 · ${name}` : `${termLabel} · ${name}`
   return {
     tierName: name,
     orgSkuId,
     intent: { intentType: 'subscription_start', orgSkuId, purchaseMode: 'one_time' },
-    noteText: firstPrice
-      ? `开通 ${name} · 首月 ${firstPrice} · ${laterMonthsText(priceCents, currency)}`
-      : termNote,
+    noteText: price =>
+      firstMonthPriceCents(term, isFirstPurchase)
+        ? `开通 ${name} · 首月 ${priceText(price)} · ${laterMonthsText(priceCents, currency)}`
+        : termNote,
     successLine: `已开通 ${name}${allowanceText(monthlyCredits)}`,
     doneToast: `已开通 ${name}`,
   }
@@ -53,11 +53,14 @@ export function upgradeOrder(
     tierName: name,
     orgSkuId,
     intent: { intentType: 'subscription_upgrade', subscriptionId, targetOrgSkuId: orgSkuId },
-    noteText: `升级 ${name} · 首期${deduction || ''}`,
+    noteText: () => `升级 ${name} · 首期${deduction || ''}`,
     successLine: `已升级 ${name}${allowanceText(monthlyCredits)}`,
     doneToast: `已升级 ${name}`,
   }
 }
+
+const priceText = ({ amountMinor, currency }: MinorAmount) =>
+  formatPriceWithSymbol(priceCentsText(Number(amountMinor)), currency)
 
 const allowanceText = (credits: string | null) => (credits ? ` · 本月额度 ${creditWanText(credits)}` : '')
 

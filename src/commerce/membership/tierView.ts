@@ -39,7 +39,7 @@ export interface TierView {
 export function tierView(card: TierCard, situation: TierSituation): TierView {
   const { quote, isFirstPurchase, reportType, deliveryNotice, canBuy, canChange } = situation
   const action = tierCardAction(card, situation, quote)
-  const gate = reportGateForTier(card, reportType)
+  const gate = reportGateForTier(card, reportType, situation.current?.rank)
   const isPurchase = action.kind === 'subscribe' || action.kind === 'upgrade'
   const isPossible = isPurchase
     ? canBuy && card.monthlyCredits !== null

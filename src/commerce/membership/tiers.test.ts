@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { OrgSku } from '@/api/commerce/parseOrgSkuListing.ts'
+import { subscribeOrder } from './MembershipOrder.ts'
 import { applyTermSelections, groupTierCards, resolveCurrentTier, withHistoricalTier } from './tierCards.ts'
 import { buildTierCards, cheapestMonthlyTierPrice } from './tierOffers.ts'
 import { giftCardAllowanceLine, tierPriceDisplay } from './tierTexts.ts'
@@ -66,6 +67,14 @@ describe('what is for sale', () => {
     expect(price(both, false)).toEqual({ amount: '¥39.9', unit: '/月' })
     expect(price({ campaignPriceCents: 990 })).toEqual({ amount: '¥9.9', unit: '/月', struck: '¥39.9' })
     expect(price({ campaignPriceCents: 3990 })).toEqual({ amount: '¥39.9', unit: '/月' })
+  })
+
+  test('the order names the price that is asked, and from the catalog only the later one', () => {
+    const [card] = sold(sku('subscription_plus', 1, { priceAmount: '3990', firstPurchasePriceCents: 1990 }))
+    const order = card?.term && subscribeOrder(card, card.term, true)
+    expect(order?.noteText({ currency: 'CNY', amountMinor: '2090' })).toBe(
+      '开通 plus · 首月 ¥20.9 · 次月起 ¥39.9/月 · 可随时取消',
+    )
   })
 
   test('the cheapest month is what a membership costs at least', () => {
@@ -187,7 +196,11 @@ test('a tier without the card is no help with a report; one that says nothing of
   const labelsFor = (reportType: string) =>
     cards.map(card => tierView(card, { ...situation, reportType }).buttonLabel)
   expect(labelsFor('bazi')).toEqual(['不含生辰卡', '开通', '开通'])
-  expect(labelsFor('guanxiang')).toEqual(['开通', '开通', '开通'])
+  expect(labelsFor('guanxiang')).toEqual(['不含观相卡', '不含观相卡', '不含观相卡'])
+})
+
+test('a tier that isn’t above the own one is no help with a report either', () => {
+  expect(buttons(member(), { reportType: 'liuyao' })).toEqual(['(降至此档)', '(当前档)', '升级，30 元'])
 })
 
 test('a member of a tier that is no longer sold still sees it', () => {

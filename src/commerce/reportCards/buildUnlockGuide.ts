@@ -6,12 +6,14 @@ import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
-import { directBuyLabel, formatMonthlyFrom, priceCentsText } from '../priceTexts.ts'
+import { bringsCards, helpsWithReport } from '../membership/reportUnlockTier.ts'
+import { formatMonthlyFrom, priceCentsText, singleUsePrice } from '../priceTexts.ts'
 
-export type UnlockGuideRoute = 'subscribe' | 'upgrade' | 'buy'
+export type UnlockGuideRoute = 'subscribe' | 'upgrade' | 'buy' | 'close'
 
 /** What a user without a card for the report is offered. */
 export interface UnlockGuideModel {
+  /** "highest": no membership brings the user more such cards than their own. */
   tier: 'none' | 'upgradable' | 'highest'
   title: string
   subline: string
@@ -23,46 +25,67 @@ export interface UnlockGuideModel {
 
 export const TOP_SUBSCRIPTION_PRODUCT: SubscriptionSlot = 'subscription_pro'
 
+/** `notForSaleText`: why nobody can buy a card now, where there is no offer. */
 export function buildUnlockGuide(
   overview: SubscriptionOverview | null,
   reportType: ReportType | null,
   offer: ReportCardOffer | null,
   catalog: ReportCardGuideCatalog | null,
+  notForSaleText: string,
 ): UnlockGuideModel {
   const cardName = reportType ? REPORT_CARD_NAMES[reportType] : '报告卡'
   const title = `${cardName}不足`
-  const buyLabel = directBuyLabel(offer)
-  const secondary = { secondaryLabel: buyLabel, secondaryRoute: buyLabel ? ('buy' as const) : null }
+  const price = singleUsePrice(offer)
+  const isMember = Boolean(overview?.subscription)
+  const tiers = catalog?.subscriptionTiers ?? []
+  const ownSlot = isMember ? overview?.plan?.slot : undefined
+  const own = tiers.find(({ productType }) => productType === ownSlot)
 
-  if (!overview?.subscription) {
+  if (ownSlot === TOP_SUBSCRIPTION_PRODUCT || !isAnyHelpful(tiers, reportType, own?.rank)) {
+    const tier = isMember ? 'highest' : 'none'
+    const only = { tier, title, secondaryLabel: null, secondaryRoute: null } as const
+    if (!price) return { ...only, subline: notForSaleText, primaryLabel: '我知道了', primaryRoute: 'close' }
+    const hadCards = isMember && reportType !== null && bringsCards(own ?? {}, reportType)
     return {
-      tier: 'none',
+      ...only,
+      subline: hadCards ? `本期赠送的${cardName}已用完` : price,
+      primaryLabel: `购买${cardName} · 解锁`,
+      primaryRoute: 'buy',
+    }
+  }
+
+  const secondary = price
+    ? ({ secondaryLabel: `直接购买 ${price}`, secondaryRoute: 'buy' } as const)
+    : { secondaryLabel: null, secondaryRoute: null }
+  if (isMember) {
+    return {
+      tier: 'upgradable',
       title,
-      subline: tierAllowanceSubline(catalog, reportType, cardName) ?? `开通会员，每月赠${cardName}`,
-      primaryLabel: '开通会员 · 解锁',
-      primaryRoute: 'subscribe',
+      subline: `升级更高档，${cardName}更多`,
+      primaryLabel: '升级会员 · 解锁',
+      primaryRoute: 'upgrade',
       ...secondary,
     }
   }
-  if (overview.plan?.slot === TOP_SUBSCRIPTION_PRODUCT && buyLabel) {
-    return {
-      tier: 'highest',
-      title,
-      subline: `本期赠送的${cardName}已用完`,
-      primaryLabel: `购买${cardName} · 解锁`,
-      primaryRoute: 'buy',
-      secondaryLabel: null,
-      secondaryRoute: null,
-    }
-  }
   return {
-    tier: 'upgradable',
+    tier: 'none',
     title,
-    subline: `升级更高档，${cardName}更多`,
-    primaryLabel: '升级会员 · 解锁',
-    primaryRoute: 'upgrade',
+    subline: tierAllowanceSubline(catalog, reportType, cardName) ?? `开通会员，每月赠${cardName}`,
+    primaryLabel: '开通会员 · 解锁',
+    primaryRoute: 'subscribe',
     ...secondary,
   }
+}
+
+/** Where the tiers are unknown, one may be. */
+function isAnyHelpful(
+  tiers: ReportCardGuideCatalog['subscriptionTiers'],
+  reportType: ReportType | null,
+  ownRank?: number,
+): boolean {
+  if (!reportType) return true
+  if (tiers.length === 0) return bringsCards({}, reportType)
+  return tiers.some(tier => helpsWithReport(tier, reportType, ownRank))
 }
 
 /** The cheapest way to get such cards every month. */

@@ -1,7 +1,10 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
+import { arePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
+import { SHELL_PURCHASE_BLOCKED_NOTICE } from '../PurchasesBlockedNotice.tsx'
 import { buildUnlockGuide, type UnlockGuideModel } from './buildUnlockGuide.ts'
+import { CARD_PURCHASE_TOASTS } from './purchase/cardPurchaseTexts.ts'
 import { cachedReportCardOffers, loadReportCardGuideCatalog } from './reportCardOffers.ts'
 
 export interface UnlockTarget {
@@ -25,7 +28,10 @@ export async function loadShortage(target: UnlockTarget): Promise<Shortage> {
   ])
   const { reportType } = target
   const offer = cheapestSingleCard(catalog?.offers ?? cachedReportCardOffers(), reportType)
-  return { target, offer, guide: buildUnlockGuide(overview, reportType, offer, catalog) }
+  const notForSaleText = arePurchasesBlocked()
+    ? SHELL_PURCHASE_BLOCKED_NOTICE
+    : CARD_PURCHASE_TOASTS.notForSale
+  return { target, offer, guide: buildUnlockGuide(overview, reportType, offer, catalog, notForSaleText) }
 }
 
 /** Of two equally cheap offers the one listed first. Prices may be longer than a number holds. */

@@ -126,6 +126,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
       return
     }
     setShortage(null)
+    if (route === 'close') return
     const { reportType } = target
     routeNavigator.push(SUBSCRIPTION_PAGE_PATH, reportType ? { reportType } : {})
   }

@@ -14,7 +14,7 @@ export function usePurchasesBlocked({ state }: Pick<PaymentReadiness, 'state'>):
   return isBlocked && state !== 'context_missing' && state !== 'proof_in_progress'
 }
 
-function arePurchasesBlocked(): boolean {
+export function arePurchasesBlocked(): boolean {
   const environment = shellEnvironment()
   return shellAppPayUnavailable(environment) && !shellAppIdMissing(environment)
 }
