@@ -6,7 +6,7 @@ export type LoginAttemptResult<Credential> =
   | { kind: 'need_phone'; loginTicket: string }
   | { kind: 'error'; message: string }
 
-/** Signs in through the surrounding app. Never rejects: every failure is an outcome the page can show. */
+/** For hosts that know their user: here everybody signs in on the login page. Never rejects: every failure is an outcome the page can show. */
 export async function attemptLogin<Credential>(
   signIn: (params: AuthChannelSignIn) => Credential | Promise<Credential>,
   inviteCode?: string | null,

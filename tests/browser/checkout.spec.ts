@@ -1,4 +1,5 @@
 import { expect, test } from '@playwright/test'
+import { LoginPage } from './pages/LoginPage.ts'
 import { MembershipPage } from './pages/MembershipPage.ts'
 
 test('the cashier sells the membership of its address, once', async ({ page }) => {
@@ -119,7 +120,9 @@ test('nobody pays for someone else', async ({ page }) => {
   const other = await MembershipPage.open(await page.context().newPage(), 'plain', '/legal')
   await page.goto(await handOver(other))
   await expect(shop.part('payment-handoff.state.actor_mismatch')).toContainText('Plus × 1')
-  await expect(shop.text('手机号登录暂未就绪，请重试')).toBeVisible()
+  await shop.text('换账号登录').tap()
+  await new LoginPage(page).signInWithPassword(other.account.phone)
+  await expect(shop.sheet('offer')).toContainText('Plus')
   await page.goto('/pages/payment-handoff/index?t=too-short')
   await shop.text('返回首页').tap()
   await expect(page).toHaveURL(/\/home/)

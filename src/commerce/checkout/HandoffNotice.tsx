@@ -11,7 +11,6 @@ const NOTICES = {
   loading: ['正在读取订单', '正在核对商品与当前价格，请稍候…'],
   expired: ['本次支付已超时', '请回到塔维重新发起'],
   unavailable: ['暂时无法继续支付', '请回到塔维重新发起'],
-  account_mismatch: ['不能付款', '当前登录用户与发起本次支付的用户不一致'],
   failed: ['暂时无法继续支付', ''],
 } as const
 

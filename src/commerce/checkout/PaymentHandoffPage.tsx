@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -18,11 +18,9 @@ import { useHandoffClaim } from './useHandoffClaim.ts'
 export function PaymentHandoffPage() {
   const { t = '' } = usePageQuery()
   const token = t.trim()
-  /** Survives the new login, which begins the rest anew. */
-  const [hasSignedIn, setHasSignedIn] = useState(false)
   useInviteShareMessage()
   return token.length >= 16 && token.length <= 128 ? (
-    <Handoff token={token} hasSignedIn={hasSignedIn} onSignedIn={() => setHasSignedIn(true)} />
+    <Handoff token={token} />
   ) : (
     <Frame>
       <HandoffNotice kind="missing_token" />
@@ -39,14 +37,7 @@ const Frame = ({ children }: { children: ReactNode }) => (
   </PageShell>
 )
 
-interface HandoffProps {
-  token: string
-  /** Whoever still isn't the right person then, won't be. */
-  hasSignedIn: boolean
-  onSignedIn(): void
-}
-
-const Handoff = withLoginRequired(({ token, hasSignedIn, onSignedIn }: HandoffProps) => {
+const Handoff = withLoginRequired(({ token }: { token: string }) => {
   const readiness = usePaymentReadiness('checkout')
   const { claim, claimAgain } = useHandoffClaim(token, readiness)
 
@@ -57,11 +48,7 @@ const Handoff = withLoginRequired(({ token, hasSignedIn, onSignedIn }: HandoffPr
       case 'claimed':
         return <HandoffCashier handoff={claim.handoff} readiness={readiness} />
       case 'actor_mismatch':
-        return hasSignedIn ? (
-          <HandoffNotice kind="account_mismatch" />
-        ) : (
-          <HandoffIdentity product={claim.product} onSignedIn={onSignedIn} />
-        )
+        return <HandoffIdentity product={claim.product} />
       case 'failed':
         return (
           <HandoffNotice
