@@ -9,6 +9,16 @@ export function parseTime(isoTime: string | null | undefined): Date | null {
 /** The day where the user is: 3月5日. */
 export const monthDayLabel = (time: Date) => `${time.getMonth() + 1}月${time.getDate()}日`
 
+/** The day where the user is, as 2026-05-03. */
+export const localDayKey = (time: Date) =>
+  `${time.getFullYear()}-${pad2(time.getMonth() + 1)}-${pad2(time.getDate())}`
+
+/** The same; null without a readable time. */
+export function localDayText(isoTime: string | null | undefined): string | null {
+  const time = parseTime(isoTime)
+  return time && localDayKey(time)
+}
+
 /** 3月5日 08:30, with the year when it isn't this one. */
 export function dayTimeLabel(time: Date, now: Date): string {
   const label = `${monthDayLabel(time)} ${pad2(time.getHours())}:${pad2(time.getMinutes())}`

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { OrgSku, OrgSkuCatalog } from '@/api/commerce/parseOrgSkuListing.ts'
 import { checkoutOrderOf, checkoutProductOf, entryOf, productNameOf } from './checkoutProduct.ts'
 import { checkoutResult } from './checkoutResult.ts'
@@ -71,7 +71,8 @@ test.each([
 })
 
 test('the result says what holds now, and less where the server can’t be asked', () => {
-  const plan = { slot: 'subscription_plus', skuTitle: 'Plus', currentPeriodEnd: '2026-07-01T08:00:00+08:00' }
+  vi.stubEnv('TZ', 'Asia/Shanghai')
+  const plan = { slot: 'subscription_plus', skuTitle: 'Plus', currentPeriodEnd: '2026-06-30T16:00:00Z' }
   const names = { productName: '会员', providerName: '塔维' }
   expect(checkoutResult({ plan }, names)).toMatchObject({
     note: '本期已开通',

@@ -1,5 +1,5 @@
 import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
-import { utcDateText } from '../membership/planChangeTexts.ts'
+import { localDayText } from '@/shared/dateTexts.ts'
 import { normalizeAutoRenew } from '../membership/tierCardAction.ts'
 
 interface ResultSheet {
@@ -27,7 +27,7 @@ export function checkoutResult(
 ): CheckoutResult {
   const { plan, subscription, autoRenew } = overview ?? {}
   const title = plan?.skuTitle || productName
-  const endText = utcDateText(plan?.currentPeriodEnd) ?? utcDateText(subscription?.currentPeriodEnd)
+  const endText = localDayText(plan?.currentPeriodEnd) ?? localDayText(subscription?.currentPeriodEnd)
   const {
     tone,
     title: note,
@@ -38,7 +38,7 @@ export function checkoutResult(
   } = resultSheet(normalizeAutoRenew(autoRenew).status, title, endText)
   const pending = plan?.pending
   const planLine = pending
-    ? `已换挡 · ${utcDateText(pending.effectiveAt) ?? '本期结束'} 起转为${pending.skuTitle}`
+    ? `已换挡 · ${localDayText(pending.effectiveAt) ?? '本期结束'} 起转为${pending.skuTitle}`
     : `${title} · 已生效${providerName ? ` · 提供方 ${providerName}` : ''}`
   const lines = [lead, ...facts, planLine, endText && `会员有效期至 ${endText}`]
   return { tone, note, desc: lines.filter(Boolean).join('\n'), next, nextLabel }

@@ -135,7 +135,7 @@ function GiftLine({ card }: { card: TierCard }) {
       </span>
       <p>
         {line.headline}
-        <span className="block text-12 text-ink-soft leading-relaxed">
+        <span className="block text-balance text-12 text-ink-soft leading-relaxed">
           {line.detail.split(/(?<=·) /).map(part => (
             // A line never ends between a card and its number.
             <Fragment key={part}>

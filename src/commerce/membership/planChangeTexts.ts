@@ -1,4 +1,5 @@
 import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
+import { localDayText } from '@/shared/dateTexts.ts'
 
 /** What a member is told before their plan changes. */
 export interface PlanChangeDialog {
@@ -34,16 +35,10 @@ export const cancelAutoRenewDialogModel = (current: string, date: string): PlanC
   okToast: `已取消自动续费，本期到 ${date} 为止`,
 })
 
-/** The day in UTC, as 2026-05-03; null without a readable time. */
-export function utcDateText(isoTime: string | null | undefined): string | null {
-  const timeMs = Date.parse(isoTime ?? '')
-  return Number.isNaN(timeMs) ? null : new Date(timeMs).toISOString().slice(0, 10)
-}
-
 /** A change that is already decided keeps others waiting. Null where there is none. */
 export function pendingChangeText(overview: SubscriptionOverview | null | undefined): string | null {
   const pending = overview?.plan?.pending
   if (!pending) return null
-  const date = utcDateText(pending.effectiveAt) ?? '本期结束'
+  const date = localDayText(pending.effectiveAt) ?? '本期结束'
   return `本期已有待生效换挡:${date} 起转为${pending.skuTitle},生效后可再换挡。`
 }

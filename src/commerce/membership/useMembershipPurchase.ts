@@ -4,7 +4,7 @@ import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { isMembershipScope } from './MembershipOrder.ts'
-import { useMembership } from './membershipData.ts'
+import { forgetMembership, useMembership } from './membershipData.ts'
 import { tellPaymentFailure } from './tellPaymentFailure.ts'
 
 type OfferSaleOptions<Order> = Parameters<typeof useOfferSale<Order & Held>>[0]
@@ -45,6 +45,7 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
   const isOver = usePageVisible() && isAtOffer && isOvertaken(overview)
   const giveWay = useEffectEvent(() => {
     sale.close()
+    void forgetMembership()
     notifier.toast('会员状态已更新')
     options.onOvertaken?.()
   })

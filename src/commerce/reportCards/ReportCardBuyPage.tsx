@@ -3,12 +3,14 @@ import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
+import { arePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
 import { REPORT_CARD_BUY_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { PageShell } from '@/ui/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { PurchasesBlockedNotice } from '../PurchasesBlockedNotice.tsx'
 import { CardPaymentSheet } from './purchase/CardPaymentSheet.tsx'
 import type { CardSaleController } from './purchase/useCardSale.ts'
 import { useStockPurchase } from './purchase/useStockPurchase.ts'
@@ -33,7 +35,11 @@ export function ReportCardBuyPage() {
       bodyClassName="px-20 pt-20 pb-32"
       overlay={<StockCashier cards={cards} />}
     >
-      <LoadState of={[offers]} loadingText="加载中…" failureText="暂时无法获取报告卡商品" />
+      {!offers.data && offers.isError && arePurchasesBlocked() ? (
+        <PurchasesBlockedNotice />
+      ) : (
+        <LoadState of={[offers]} loadingText="加载中…" failureText="暂时无法获取报告卡商品" />
+      )}
       {offerCards?.length === 0 && (
         <p className="pt-96 text-center font-body text-14 text-ink-soft">暂无可购买报告卡</p>
       )}

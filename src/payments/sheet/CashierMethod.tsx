@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef, useState } from 'react'
 import { LegalDocLink } from '@/account/legal/LegalDocLink.tsx'
 import { paymentAmountText } from '@/shared/payments/PaymentPresentation.ts'
 import { Button } from '@/ui/Button.tsx'
@@ -60,14 +61,7 @@ export function CashierMethod({
           {quantity ? (
             <QuantityControl {...quantity} />
           ) : (
-            offer.sub && (
-              <span
-                className="max-w-1/2 text-balance text-right text-13 text-ink-soft"
-                {...testIdProps('payment-sheet.offer-sub')}
-              >
-                <Phrases>{offer.sub}</Phrases>
-              </span>
-            )
+            offer.sub && <OfferNote key={offer.sub} text={offer.sub} />
           )}
         </div>
         <ChannelRows payload={payload} {...methods} />
@@ -111,6 +105,31 @@ export function CashierMethod({
         <LegalDocLink doc="paid" tone="body" />
       </p>
     </>
+  )
+}
+
+/** On one line where it fits; else each part has its own. */
+function OfferNote({ text }: { text: string }) {
+  const note = useRef<HTMLSpanElement>(null)
+  const [isLong, setLong] = useState(false)
+  useLayoutEffect(() => {
+    const { scrollWidth = 0, clientWidth = 0 } = note.current ?? {}
+    setLong(scrollWidth > clientWidth)
+  }, [])
+  return (
+    <span
+      ref={note}
+      className={classNames('max-w-1/2 text-right text-13 text-ink-soft', !isLong && 'whitespace-nowrap')}
+      {...testIdProps('payment-sheet.offer-sub')}
+    >
+      {isLong
+        ? text.split(' · ').map(part => (
+            <span key={part} className="block text-balance">
+              <Phrases>{part}</Phrases>
+            </span>
+          ))
+        : text}
+    </span>
   )
 }
 

@@ -1,13 +1,14 @@
 import { useEffect, useMemo, useRef, useState } from 'react'
 import type { Scenario, ScenarioList } from '@/api/profileEndpoints.ts'
 import { clock } from '@/shared/clock.ts'
+import { localDayKey } from '@/shared/dateTexts.ts'
 import {
   arrangeScenarios,
   chunkScenarioGroups,
   nextScenarioGroup,
   scenarioOrderVersion,
 } from './arrangeScenarios.ts'
-import { dwellOffIdsFor, localDayKey, readScenarioDwellOff } from './dwellOff.ts'
+import { dwellOffIdsFor, readScenarioDwellOff } from './dwellOff.ts'
 import { ScenarioCapsule } from './ScenarioCapsule.tsx'
 import { scenarioIconName } from './scenarioIcon.ts'
 

@@ -1,14 +1,11 @@
 import { syncStorage } from '@/platform/syncStorage.ts'
 import { parseStoredJson } from '@/shared/parseStoredJson.ts'
-import { isPlainObject, pad2 } from '@/shared/values.ts'
+import { isPlainObject } from '@/shared/values.ts'
 
 const DWELL_OFF_KEY = 'tavik.chat.scenario-dwelloff'
 
 /** By scenario: the day on which it was last asked. */
 type DwellOffMap = Readonly<Record<string, unknown>>
-
-export const localDayKey = (date: Date) =>
-  `${date.getFullYear()}-${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`
 
 export function readScenarioDwellOff(): DwellOffMap {
   const stored = parseStoredJson(syncStorage()?.getItem(DWELL_OFF_KEY) ?? null)
