@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
+import { prepareSoundsAtFirstTap } from '@/platform/audio/prepareSoundsAtFirstTap.ts'
 import { lockPageScroll } from '@/ui/lockPageScroll.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { loadFontAhead } from '@/ui/tokens/brandFonts.ts'
@@ -33,6 +34,7 @@ function ChatScreen() {
   useEffect(() => {
     if (openImageUrl) controller.topics.engage()
   }, [openImageUrl, controller])
+  useEffect(prepareSoundsAtFirstTap, [])
   useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])
 
   return (

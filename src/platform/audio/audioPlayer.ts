@@ -1,4 +1,6 @@
 export interface AudioPlayer {
+  /** Called under a tap, it lets Safari play whatever comes later. */
+  prepare(): void
   /** Goes on where the same source was paused. Rejects when the browser refuses to play. */
   play(src: string): Promise<void>
   pause(): Promise<void>
@@ -26,6 +28,11 @@ export function createAudioPlayer(): AudioPlayer {
   }
 
   return {
+    prepare() {
+      const audio = shared()
+      if (audio?.paused && audio.played.length === 0) audio.load()
+    },
+
     async play(src) {
       const audio = shared()
       if (!audio) return

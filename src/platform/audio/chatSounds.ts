@@ -1,8 +1,11 @@
 import { type Tone, toneWav } from './toneWav.ts'
 
-export type ChatSoundName = 'voice-send' | 'message-receive'
+const CHAT_SOUND_NAMES = ['voice-send', 'message-receive'] as const
+export type ChatSoundName = (typeof CHAT_SOUND_NAMES)[number]
 
 export interface ChatSounds {
+  /** Called under a tap, it lets Safari play the sounds later. */
+  prepare(): void
   play(name: ChatSoundName): void
 }
 
@@ -26,20 +29,30 @@ const SOUNDS: Readonly<Record<ChatSoundName, ChatSound>> = {
   },
 }
 
-const clips = new Map<ChatSoundName, string>()
+const kept = new Map<ChatSoundName, HTMLAudioElement>()
 
-function clipUrl(name: ChatSoundName): string {
-  const url = clips.get(name) ?? URL.createObjectURL(toneWav(SOUNDS[name]))
-  clips.set(name, url)
-  return url
+function keptSound(name: ChatSoundName): HTMLAudioElement {
+  const sound = kept.get(name) ?? createSound(name, URL.createObjectURL(toneWav(SOUNDS[name])))
+  kept.set(name, sound)
+  return sound
+}
+
+function createSound(name: ChatSoundName, url: string) {
+  const sound = new Audio(url)
+  sound.volume = SOUNDS[name].volume
+  return sound
 }
 
 export const chatSounds: ChatSounds = {
+  prepare() {
+    if (typeof Audio === 'undefined') return
+    for (const sound of CHAT_SOUND_NAMES.map(keptSound)) if (sound.paused) sound.load()
+  },
   play(name) {
     if (typeof Audio === 'undefined') return
-    // An element of its own, so that a second sound doesn't cut off the first.
-    const audio = new Audio(clipUrl(name))
-    audio.volume = SOUNDS[name].volume
-    audio.play().catch(() => {})
+    const sound = keptSound(name)
+    // A second sound doesn't cut off the first.
+    const free = sound.paused ? sound : createSound(name, sound.src)
+    free.play().catch(() => {})
   },
 }

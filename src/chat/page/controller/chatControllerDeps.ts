@@ -4,6 +4,7 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
 import { onAppShow } from '@/pagestack/appEvents.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
+import { audioPlayer } from '@/platform/audio/audioPlayer.ts'
 import { chatSounds } from '@/platform/audio/chatSounds.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
 import { copyText } from '@/platform/clipboard.ts'
@@ -33,9 +34,9 @@ export const chatControllerDeps = {
   uploader,
   imagePicker,
   chatSounds,
-  /** Both come with their first use. */
+  player: audioPlayer,
+  /** Comes with its first use. */
   loadRecorder: () => import('@/platform/audio/audioRecorder.ts').then(code => code.audioRecorder),
-  loadPlayer: () => import('@/platform/audio/audioPlayer.ts').then(code => code.audioPlayer),
   notifier,
   copyText,
   kvStore,

@@ -23,6 +23,7 @@ export function fakePlayer() {
       for (const tell of [...failures]) tell(new Event('error'))
     },
 
+    prepare() {},
     async play(src) {
       playing = src
     },

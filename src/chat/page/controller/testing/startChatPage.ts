@@ -78,7 +78,7 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
     chatSounds: { play: (name: string) => void sounds.push(name) },
     loadRecorder: async () => recorder,
     copyText: async () => {},
-    loadPlayer: async () => player,
+    player,
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },
     kvStore,
     pageStack: {

@@ -39,11 +39,8 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
     return createSpeaking(context, { ...needs, recorder })
   })
   const loadReading = loadOnce(async () => {
-    const [{ createReading }, player] = await Promise.all([
-      import('./reading/createReading.ts'),
-      context.loadPlayer(),
-    ])
-    reading = createReading(context, { answers, player })
+    const { createReading } = await import('./reading/createReading.ts')
+    reading = createReading(context, { answers, player: context.player })
     return reading
   })
   const press = createTalkPress(context, { ...needs, loadSpeaking, silenceMaster: () => reading?.silence() })
