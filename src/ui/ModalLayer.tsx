@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { classNames } from './classNames.ts'
-import { SHEET_MASK_STYLE, sheetMaskColor } from './sheetMask.ts'
+import { sheetBackdropStyle, sheetMaskColor } from './sheetMask.ts'
 import { testIdProps } from './testIdProps.ts'
 
 interface ModalLayerProps {
@@ -41,9 +41,7 @@ export function ModalLayer({
           'transition-opacity duration-200',
           isMaskFading && 'opacity-0',
         )}
-        style={
-          blur ? { backgroundColor: sheetMaskColor, backdropFilter: `blur(${blur}px)` } : SHEET_MASK_STYLE
-        }
+        style={{ backgroundColor: sheetMaskColor, ...sheetBackdropStyle('h5', blur) }}
         onClick={() => onClose?.()}
       />
       {children}

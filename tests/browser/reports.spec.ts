@@ -47,11 +47,12 @@ test('whoever asks about a report from home finds home again with the phone’s 
   await expect(home.part('reports.card').first()).toBeVisible()
 })
 
-test('a quick finger copies the link all the same', async ({ page, context }) => {
+test('the link can be copied as soon as it is made', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   const report = await ReportPage.open(page)
-  await report.account.trouble({ name: 'slow', path: '/share', ms: 1000, times: 1 })
+  await report.account.trouble({ name: 'slow', path: '/share', ms: 3000, times: 1 })
   await report.choose('share')
+  await expect(report.text('复制链接')).toBeDisabled()
   await report.text('复制链接').tap()
   await expect(report.text('链接已复制')).toBeVisible()
   const link = await page.evaluate(() => navigator.clipboard.readText())

@@ -17,11 +17,7 @@ export function ProReportCover({ chart, subjectName }: { chart: BirthChart; subj
         {name && (
           <p className="text-balance text-16 text-cinnabar leading-normal [overflow-wrap:anywhere]">{name}</p>
         )}
-        {birth && (
-          <p className="mt-6 text-balance text-12 text-ink-soft leading-[1.7] [word-break:keep-all]">
-            {birth}
-          </p>
-        )}
+        {birth && <p className="mt-6 text-balance text-12 text-ink-soft leading-[1.7] break-keep">{birth}</p>}
       </div>
     </header>
   )

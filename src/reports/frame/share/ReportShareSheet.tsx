@@ -4,13 +4,13 @@ interface ReportShareSheetProps {
   visible: boolean
   onClose: () => void
   onCopyLink: () => void
-  isCopying: boolean
+  isMakingLink: boolean
 }
 
 const CARD = 'block w-full overflow-hidden rounded-16 bg-paper-card'
 const ROW = 'h-54 w-full text-center text-16 active:bg-paper-2 disabled:text-ink-ghost'
 
-export const ReportShareSheet = ({ visible, onClose, onCopyLink, isCopying }: ReportShareSheetProps) => (
+export const ReportShareSheet = ({ visible, onClose, onCopyLink, isMakingLink }: ReportShareSheetProps) => (
   <BottomSheet
     visible={visible}
     onClose={onClose}
@@ -19,7 +19,7 @@ export const ReportShareSheet = ({ visible, onClose, onCopyLink, isCopying }: Re
   >
     <section className={CARD}>
       <h2 className="border-hair-soft border-b py-12 text-center text-13 text-ink-faint">分享报告</h2>
-      <button type="button" disabled={isCopying} className={`${ROW} text-ink`} onClick={onCopyLink}>
+      <button type="button" disabled={isMakingLink} className={`${ROW} text-ink`} onClick={onCopyLink}>
         复制链接
       </button>
     </section>

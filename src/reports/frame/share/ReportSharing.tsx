@@ -44,7 +44,7 @@ export function ReportSharing<Data>({ kind, sharing, data, ask, view }: ReportSh
         visible={share.sheetVisible}
         onClose={share.closeSheet}
         onCopyLink={() => void share.copyLink()}
-        isCopying={share.isCopying}
+        isMakingLink={share.isMakingLink}
       />
     </>
   )

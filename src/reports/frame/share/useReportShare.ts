@@ -27,7 +27,7 @@ interface ReportShareOptions {
 /** Passes a report on: as a link, as a message of the surrounding app, as a PDF. */
 export function useReportShare({ skill, artifactId, view, coverModel, canvasId }: ReportShareOptions) {
   const [sheetVisible, setSheetVisible] = useState(false)
-  const [isCopying, setCopying] = useState(false)
+  const [isMakingLink, setMakingLink] = useState(false)
   const sheetNumber = useRef(0)
   const [links] = useState(() => createShareLinks(id => quietApiClient.shareSkillArtifact(id)))
   const cover = useReportCover(coverModel, canvasId)
@@ -46,7 +46,17 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
   function closeSheet() {
     sheetNumber.current += 1
     setSheetVisible(false)
-    setCopying(false)
+    setMakingLink(false)
+  }
+
+  /** Undefined once the user has given up waiting. */
+  async function makeLink() {
+    const own = sheetNumber.current
+    setMakingLink(true)
+    const link = await links.get(artifactId)
+    if (own !== sheetNumber.current) return undefined
+    setMakingLink(false)
+    return link
   }
 
   return {
@@ -54,18 +64,14 @@ export function useReportShare({ skill, artifactId, view, coverModel, canvasId }
     sheetVisible,
     openSheet() {
       setSheetVisible(true)
-      // Made by the time it is copied: browsers let a page copy only shortly after a tap.
-      void links.get(artifactId)
+      void makeLink()
     },
     closeSheet,
-    /** The link is still being made. */
-    isCopying,
+    /** Nothing can be copied until then: browsers let a page do that only right after a tap. */
+    isMakingLink,
     async copyLink() {
-      const own = sheetNumber.current
-      setCopying(true)
-      const link = await links.get(artifactId)
-      // The user has given up waiting.
-      if (own !== sheetNumber.current) return
+      const link = await makeLink()
+      if (link === undefined) return
       closeSheet()
       if (!link) return notifier.toast('生成链接失败', { icon: 'error' })
       await copyAndTell(withLiteView(link.shareUrl, view), '链接已复制')
