@@ -24,6 +24,9 @@ export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery(qu
 export const useUpdateProfileIdentity = (client = apiClient) =>
   useSave(client.updateProfileIdentity, (cache, identity) => {
     patchProfile(cache, () => ({ identity }))
+    // The own record is called by the new name, too, and so are its reports.
+    void cache.invalidateQueries({ queryKey: queryKeys.profileMe() })
+    void cache.invalidateQueries({ queryKey: queryKeys.subjectSelf() })
     void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
   })
 
