@@ -10,13 +10,13 @@ const minutesLater = (minutes: number) => evening + minutes * 60_000
 test('the next day begins without yesterday’s words; before, only what may have changed is asked for', () => {
   const cache = createQueryClient()
   const keywords = queryKeys.homeDailyKeywords()
-  for (const key of [keywords, queryKeys.subjectsContacts(), queryKeys.profileMe()]) {
+  for (const key of [keywords, queryKeys.subjectsContacts(), queryKeys.subjectSelf()]) {
     cache.setQueryData(key, {}, { updatedAt: evening })
   }
   refreshHome(cache, minutesLater(5))
   expect(cache.getQueryState(keywords)).toMatchObject({ data: {}, isInvalidated: false })
   expect(cache.getQueryState(queryKeys.subjectsContacts())?.isInvalidated).toBe(true)
-  expect(cache.getQueryState(queryKeys.profileMe())?.isInvalidated).toBe(false)
+  expect(cache.getQueryState(queryKeys.subjectSelf())?.isInvalidated).toBe(false)
 
   refreshHome(cache, minutesLater(15))
   expect(cache.getQueryData(keywords)).toBeUndefined()

@@ -1,5 +1,6 @@
 import { type Query, type QueryClient, useQueryClient } from '@tanstack/react-query'
-import { usePageShow } from '@/pagestack/usePageShow.ts'
+import { useEffect } from 'react'
+import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
 import { clock } from '@/shared/clock.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 
@@ -7,6 +8,25 @@ import { queryKeys } from '@/state/queryKeys.ts'
 export function useFreshHome() {
   const cache = useQueryClient()
   usePageShow(() => refreshHome(cache, clock.now()))
+  const isVisible = usePageVisible()
+  useEffect(
+    () => (isVisible ? eachMidnight(() => refreshHome(cache, clock.now())) : undefined),
+    [cache, isVisible],
+  )
+}
+
+/** Until the answer is called. */
+function eachMidnight(task: () => void): () => void {
+  let cancel = () => {}
+  function waitForNext() {
+    const midnight = new Date(clock.now()).setHours(24, 0, 0, 0)
+    cancel = clock.after(midnight - clock.now(), () => {
+      task()
+      waitForNext()
+    })
+  }
+  waitForNext()
+  return () => cancel()
 }
 
 export function refreshHome(cache: QueryClient, nowMs: number) {
@@ -16,6 +36,9 @@ export function refreshHome(cache: QueryClient, nowMs: number) {
   void cache.resetQueries({ queryKey: queryKeys.homeAll(), predicate: isOfAnotherDay })
   void cache.refetchQueries({ type: 'active', predicate: hasFailed })
 
+  // A new name or a membership may come from another phone.
+  void cache.invalidateQueries({ queryKey: queryKeys.profileMe() })
+  void cache.invalidateQueries({ queryKey: queryKeys.subscriptionMe() })
   void cache.invalidateQueries({ queryKey: queryKeys.reportCardBalance() })
   void cache.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
   void cache.invalidateQueries({ queryKey: queryKeys.subjectsContacts() })

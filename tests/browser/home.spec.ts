@@ -83,6 +83,20 @@ test('with a slow backend the page stands from the beginning, and says nothing u
   )
 })
 
+test('whoever has reports and people isn’t told otherwise when they fail to load', async ({ page }) => {
+  const lists = ['/me/reports', '/me/subjects']
+  const home = await HomePage.open(page, 'furnished', async account => {
+    for (const path of lists) await account.trouble({ name: 'fail', path, status: 500 })
+  })
+  await expect(home.part('reports.retry')).toBeVisible()
+  await expect(home.part('reports.guide').or(home.part('contacts.guide'))).toHaveCount(0)
+  for (const path of lists) await home.account.trouble({ name: 'fail', path, value: 'off' })
+  await home.part('reports.retry').tap()
+  await home.part('contacts.retry').tap()
+  await expect(home.part('reports.card')).toHaveCount(3)
+  await expect(home.part('contacts.person')).toHaveCount(3)
+})
+
 test('a period that can’t be read gives way to the one before', async ({ page }) => {
   const home = await HomePage.open(page, 'furnished')
   await expect(home.part('sanjie.wealth')).toBeVisible()

@@ -7,13 +7,14 @@ import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { SectionHeader } from '../SectionHeader.tsx'
+import { LoadFailure } from './LoadFailure.tsx'
 import { PlaceholderTiles } from './PlaceholderTiles.tsx'
 
 const SHOWN_CONTACTS = 3
 
 /** The people whose charts the user keeps. */
 export function ContactsSection() {
-  const { data: contacts, isPending } = useContactSubjects()
+  const { data: contacts, isPending, refetch } = useContactSubjects()
   return (
     <section className="flex flex-col gap-10" {...testIdProps('home.contacts')}>
       <SectionHeader
@@ -26,7 +27,15 @@ export function ContactsSection() {
       />
       <div className="grid min-h-88 grid-cols-[1fr_1fr_1fr_calc(66*var(--spacing))] gap-12 font-keben text-ink leading-[1.4]">
         {isPending && <PlaceholderTiles count={SHOWN_CONTACTS} />}
-        {!isPending && !contacts?.length && (
+        {!contacts && !isPending && (
+          <LoadFailure
+            text="亲友没能加载出来"
+            onRetry={refetch}
+            className="col-span-3"
+            tid="home.contacts.retry"
+          />
+        )}
+        {contacts?.length === 0 && (
           <div
             className="col-span-3 flex flex-col items-center justify-center gap-6 tv-glass-card rounded-12 opacity-72"
             {...testIdProps('home.contacts.guide')}

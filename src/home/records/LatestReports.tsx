@@ -7,6 +7,7 @@ import { useMyReportsPreview } from '@/state/hooks/reportHooks.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { SectionHeader } from '../SectionHeader.tsx'
+import { LoadFailure } from './LoadFailure.tsx'
 import { PlaceholderTiles } from './PlaceholderTiles.tsx'
 import { ReportTile } from './ReportTile.tsx'
 import { useReportUnlocking } from './useReportUnlocking.tsx'
@@ -14,11 +15,11 @@ import { useReportUnlocking } from './useReportUnlocking.tsx'
 const LATEST_REPORT_COUNT = 3
 
 export function LatestReports() {
-  const { data, isPending } = useMyReportsPreview(LATEST_REPORT_COUNT)
+  const { data, isPending, refetch } = useMyReportsPreview(LATEST_REPORT_COUNT)
   const { unlock, unlockingId, overlay } = useReportUnlocking()
   const rows = buildReportListItems(data?.items ?? [])
 
-  if (!isPending && rows.length === 0) return <ReportsGuideCard />
+  if (data && rows.length === 0) return <ReportsGuideCard />
   return (
     <section {...testIdProps('home.reports')}>
       <SectionHeader
@@ -37,7 +38,15 @@ export function LatestReports() {
             onClick={() => (row.locked ? unlock(row) : openReport(row))}
           />
         ))}
-        {!isPending && rows.length < LATEST_REPORT_COUNT && <AskTile />}
+        {data && rows.length < LATEST_REPORT_COUNT && <AskTile />}
+        {!data && !isPending && (
+          <LoadFailure
+            text="报告没能加载出来"
+            onRetry={refetch}
+            className="col-span-3"
+            tid="home.reports.retry"
+          />
+        )}
       </div>
       {overlay}
     </section>
