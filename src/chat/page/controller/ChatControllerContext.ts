@@ -73,5 +73,6 @@ const initialPageState: ChatPageState = {
   isPanelOpen: false,
   pickedConversationId: null,
   knowsRunState: false,
+  isGuideAhead: true,
   ritualPosition: 'asked',
 }

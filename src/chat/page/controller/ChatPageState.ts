@@ -40,6 +40,8 @@ export interface ChatPageState {
 
   /** While the guided first chat has the composer's place: what can be answered, or null while the master speaks. */
   guide: { chips: readonly string[] | null } | null
+  /** The guided first chat may still begin here. */
+  isGuideAhead: boolean
 
   /** Pictures of this conversation are on their way. */
   isSendingImages: boolean

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { ASK_QUESTION_ID } from '@/chat/engine/launch/skillLaunch.ts'
 import { masterReply } from '@/chat/engine/testing/masterReply.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import {
@@ -72,6 +73,39 @@ test('whoever is writing already keeps the field', async () => {
   expect([chips(), app.texts(), app.state().composing]).toEqual([undefined, [], '老师好，我想'])
 })
 
+test('whoever brings a question sends it first', async () => {
+  const app = await startChatPage({ isNew: true })
+  app.state().requestComposerPrefill('能成吗', ASK_QUESTION_ID)
+  const chat = await app.open()
+  await app.settle()
+  expect([chat.page().guide, app.texts()]).toEqual([null, []])
+  expect(await chat.submitComposer()).toBe(true)
+  expect(app.texts()).toEqual(['能成吗'])
+})
+
+test.each([
+  { name: 'that ended is all the greeting there is', isLeft: false },
+  { name: 'that was left comes before the greeting', isLeft: true },
+])('a reading of the name $name', async ({ isLeft }) => {
+  const { app, chat, setRitual, listen } = await meetMaster({ intent: 'ceming' })
+  setRitual(true)
+  app.server.streams.at(-1)?.onDone()
+  if (isLeft) chat.guide.skillAborted()
+  setRitual(false)
+  await listen()
+  expect(app.texts().slice(1)).toEqual(isLeft ? [...GUIDE_GREETING_LINES] : [])
+  expect(app.server.calls.includes('completeOnboardingGuide')).toBe(!isLeft)
+})
+
+test('nobody is greeted below a report about their name', async () => {
+  const app = await startChatPage({ isNew: true })
+  app.server.remember('main', NAME, READY)
+  await app.open()
+  await app.settle()
+  expect(app.texts()).toEqual([NAME, READY])
+  expect(app.server.calls).toContain('completeOnboardingGuide')
+})
+
 test('a guide whose end got lost isn’t told again, but ended at the next visit', async () => {
   const { app, chat, pick, listen } = await meetMaster()
   app.server.failOnce('completeOnboardingGuide', new HttpError('network', 'offline'))
@@ -129,14 +163,14 @@ test('a name that can’t be asked about leaves the choice, and nothing in the c
 })
 
 test('what a link promises goes first; the greeting waits until its ritual is over', async () => {
-  const { app, setRitual, listen } = await meetMaster({ intent: 'gua' })
-  setRitual(true)
+  const { app, listen } = await meetMaster({ intent: 'gua' })
+  app.state().setActiveRitual(ritualSnapshot())
   const stream = app.server.streams.at(-1)
   stream?.receive(...masterReply(['先静一静。']))
   stream?.onDone()
   await listen()
   expect(app.texts()).toEqual(['我想起一卦。', '先静一静。'])
-  setRitual(false)
+  app.state().setActiveRitual(null)
   await listen()
   expect(app.texts().slice(2)).toEqual([...GUIDE_GREETING_LINES])
 })

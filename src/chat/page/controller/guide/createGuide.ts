@@ -5,6 +5,8 @@ import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { LaunchSkill } from '../actions/skillLaunching.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { composerPrefill, composerQuote } from '../sending/composerViews.ts'
+import { cemingGuideOutcome } from './cemingGuideOutcome.ts'
 import type { GuideFlow } from './guideFlow.ts'
 import { isMasterListening } from './isMasterListening.ts'
 import { createLinkLaunch, type LinkLaunchNeeds } from './linkLaunch.ts'
@@ -24,13 +26,19 @@ export function createGuide(
   const linkLaunch = createLinkLaunch(context, needs)
   let flow: GuideFlow | null = null
   let cancelBegin = () => {}
+  /** How the newest reading of the user's name ended that the guide didn't lead to. */
+  let reading: 'none' | 'left' | 'done' = 'none'
 
-  /** Its choices take the text field's place: whoever is writing already has begun without it. */
+  /** Its choices take the text field's place: whoever has something to say already begins without it. */
   const isGuideTime = () =>
-    !flow &&
-    !linkLaunch.isPending() &&
-    chat.getState().composing.trim() === '' &&
-    isMasterListening(context, answers)
+    !flow && !linkLaunch.isPending() && !isSayingSomething() && isMasterListening(context, answers)
+
+  function isSayingSomething(): boolean {
+    const state = chat.getState()
+    const conversationId = context.liveConversationId()
+    const brought = composerPrefill(state, conversationId) ?? composerQuote(state, conversationId)
+    return state.composing.trim() !== '' || brought !== null
+  }
 
   async function begin() {
     await linkLaunch.tryStart()
@@ -38,11 +46,23 @@ export function createGuide(
     await greet().catch(() => {})
   }
 
+  /** Until it's clear that no guide comes, nothing else is suggested. */
+  async function lookAhead() {
+    const binding = shownBinding()
+    if (!binding || (await isGuideWanted(binding))) return
+    if (isShown(binding)) context.patchPage({ isGuideAhead: false })
+  }
+
+  const isShown = ({ conversationId }: ChatBinding) => shownBinding()?.conversationId === conversationId
+
   async function greet() {
     const binding = shownBinding()
     if (!binding || !isGuideTime() || !(await isGuideWanted(binding))) return
     const { createGuideFlow } = await import('./guideFlow.ts')
-    if (shownBinding()?.conversationId !== binding.conversationId || !isGuideTime()) return
+    if (!isShown(binding) || !isGuideTime()) return
+    context.patchPage({ isGuideAhead: false })
+    // Its gift is spent, and so is the greeting.
+    if (reading === 'done' || isNameRead(chat.getState())) return finish(binding, [])
     const author = context.currentUser()
     flow = createGuideFlow(context, {
       launchName,
@@ -83,11 +103,18 @@ export function createGuide(
   return {
     pick: (chip: string) => flow?.pick(chip),
     /** The user leaves the reading of their name. True when the guide has something to say about it. */
-    skillAborted: () => flow?.skillAborted() ?? false,
+    skillAborted() {
+      reading = 'left'
+      return flow?.skillAborted() ?? false
+    },
 
     open(): () => void {
       void linkLaunch.askForLogin()
       const stopListening = [
+        context.useChatPage.subscribe(
+          ({ knowsRunState }) => knowsRunState,
+          () => void lookAhead().catch(() => {}),
+        ),
         context.useChatPage.subscribe(
           ({ history, knowsRunState, ritualPosition }) =>
             history === 'ready' && knowsRunState && ritualPosition === 'known',
@@ -102,6 +129,8 @@ export function createGuide(
     pageShown: () => void begin(),
     chatChanged(state: ChatStoreState, before: ChatStoreState) {
       flow?.chatChanged(state)
+      if (isReadingName(state) && !isReadingName(before)) reading = 'none'
+      if (isReadingName(before) && !state.activeRitual && reading === 'none') reading = 'done'
       if (!isTaken(before) || isTaken(state)) return
       cancelBegin()
       cancelBegin = clock.after(SETTLE_MS, () => void begin())
@@ -110,9 +139,17 @@ export function createGuide(
       cancelBegin()
       flow?.leave()
       flow = null
+      context.patchPage({ isGuideAhead: true })
     },
   }
 }
+
+const isReadingName = ({ activeRitual }: ChatStoreState) => activeRitual?.skillId === 'skill.ceming'
+
+/** A report about a name is in this conversation, or on its way. */
+const isNameRead = ({ chat: { messages }, messageCards }: ChatStoreState) =>
+  cemingGuideOutcome(messages, { anchorId: null }) !== null ||
+  Object.values(messageCards).some(cards => cards.some(({ kind }) => kind === 'ceming'))
 
 /** By an answer or a ritual. */
 const isTaken = ({ chat, activeRitual }: ChatStoreState) => isRunActive(chat) || activeRitual !== null

@@ -86,7 +86,7 @@ export function createRecommendedTopics(
       askedId = null
       stopAsking()
       dismiss()
-      if (conversationId && page.knowsRunState) {
+      if (conversationId && page.knowsRunState && !page.isGuideAhead) {
         askedId = conversationId
         void ask()
       }
