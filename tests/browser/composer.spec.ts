@@ -110,9 +110,11 @@ test('what the master wants to know stands above the field until it is answered'
 })
 
 test('words outlive a login that ends as they are sent', async ({ page }) => {
+  const olderMessages = page.waitForResponse(/\/messages\?.*page=2\b/)
   const chat = await ChatComposer.open(page)
   const { account } = chat
   // What the page asks for by itself would end the login before the words do.
+  await olderMessages
   await page.waitForLoadState('networkidle')
   await account.trouble({ name: 'refreshRejected' })
   await account.trouble({ name: 'tokenExpired' })

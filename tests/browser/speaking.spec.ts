@@ -70,7 +70,11 @@ test('a mouse speaks too, wherever it is released', async ({ page }) => {
 test('any message of the master is read aloud from its menu', async ({ page }) => {
   const { answers, part } = await ChatComposer.open(page)
   const finger = await Finger.on(page)
-  await finger.press(answers.last().locator('[data-testid^="chat.message-bubble."]'))
+  const answer = answers.last().locator('[data-testid^="chat.message-bubble."]')
+  // What comes last moves the messages up.
+  await expect(part('topic-reco')).toBeVisible()
+  await (await answer.elementHandle())?.waitForElementState('stable')
+  await finger.press(answer)
   await expect(part('bubble-menu.voice')).toBeVisible()
   await finger.lift()
   await part('bubble-menu.voice').tap()
