@@ -62,6 +62,6 @@ export const SummaryBand = ({ text }: { text: string }) => (
     {...testIdProps('guanxiang.report.canvas.fc-one')}
   >
     <p className="mb-4 text-11 text-[#e5c07a] leading-normal tracking-[0.08em]">一句话总评</p>
-    <p className="text-pretty text-17 leading-[1.5]">{text}</p>
+    <p className="whitespace-pre-line text-pretty text-17 leading-[1.5]">{text}</p>
   </div>
 )
