@@ -3,6 +3,7 @@ import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
 import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { clock } from '@/shared/clock.ts'
 import { isMembershipScope } from './MembershipOrder.ts'
 import { forgetMembership, useMembership } from './membershipData.ts'
 import { tellPaymentFailure } from './tellPaymentFailure.ts'
@@ -17,6 +18,9 @@ interface MembershipPurchaseOptions<Order>
   /** The user got another membership before they paid for this one, and its sheet is closed. */
   onOvertaken?(): void
 }
+
+/** What can't be read by then counts as unchanged. */
+const MAX_WAIT_MS = 8000
 
 /** With an order: what its user held when they gave it. */
 interface Held {
@@ -35,8 +39,11 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
     isResumableScope: isMembershipScope,
     resumedIntentType: 'subscription_start',
     onPaymentEnd: tellPaymentFailure,
-    // What can't be read now is as it was.
-    mayPay: async (): Promise<boolean> => !isOvertaken((await refetch()).data),
+    async mayPay(): Promise<boolean> {
+      const answer = refetch().then(({ data }) => data)
+      const silence = new Promise<undefined>(resolve => clock.after(MAX_WAIT_MS, () => resolve(undefined)))
+      return !isOvertaken(await Promise.race([answer, silence]))
+    },
   })
   const isOvertaken = (now: SubscriptionOverview | undefined): boolean =>
     Boolean(sale.sale?.held && now) && sale.sale?.held !== holdingOf(now)

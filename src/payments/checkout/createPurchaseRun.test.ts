@@ -220,6 +220,18 @@ test('what the page no longer wants isn’t paid', async () => {
   expect([page.stage(), payments]).toEqual(['method', []])
 })
 
+test('who closes the sheet while that is still being asked isn’t sent to WeChat', async () => {
+  const { payments, openPage } = startShop()
+  let answer = (_mayPay: boolean) => {}
+  const page = await openPage({ mayPay: () => new Promise(resolve => (answer = resolve)) })
+  const end = page.pay()
+  await vi.waitFor(() => expect(page.stage()).toBe('waiting'))
+  page.run.reset()
+  answer(true)
+  expect(await end).toEqual({ kind: 'called_off' })
+  expect(payments).toEqual([])
+})
+
 test('what goes on in the mini-program isn’t paid here', async () => {
   const { payments, openPage } = startShop()
   const execute = vi.fn(async () => true)

@@ -92,7 +92,9 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     try {
       const earlier = await settleEarlier(payment)
       if (earlier) return earlier
-      if ((await read().mayPay?.(order)) === false) return leave(payment, 'called_off')
+      const mayPay = (await read().mayPay?.(order)) ?? true
+      // WeChat must not open for someone who has got tired of waiting.
+      if (!mayPay || !isShown(payment)) return leave(payment, 'called_off')
       return await payHere(payment)
     } catch (error) {
       return await answerFailure(payment, error)
