@@ -27,3 +27,6 @@ export const clock: Clock = {
     return () => cancelAnimationFrame(id)
   },
 }
+
+export const sleep = (ms: number, time: Pick<Clock, 'after'> = clock) =>
+  new Promise<void>(resolve => time.after(ms, resolve))

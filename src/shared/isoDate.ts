@@ -5,9 +5,13 @@ interface CalendarDate {
   week: string
 }
 
+/** A text like "2024-02-29", whether or not there is such a day. */
+export const isDateShaped = (value: unknown): value is string =>
+  typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value)
+
 /** Reads "2024-02-29"; null for anything else and for a day that doesn't exist. */
 export function parseIsoDate(text: string): CalendarDate | null {
-  if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) return null
+  if (!isDateShaped(text)) return null
   const date = new Date(`${text}T00:00:00Z`)
   // "2025-02-30" is taken for a day in March.
   if (Number.isNaN(date.getTime()) || date.toISOString().slice(0, 10) !== text) return null

@@ -1,4 +1,4 @@
-import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from './values.ts'
+import { asPlainObject, isFiniteNumber, isNonBlankString, isPlainObject, type PlainObject } from './values.ts'
 
 /** Readers for answers that are to be shown even where the server left something out. */
 export const textOf = (value: unknown): string => optionalText(value) ?? ''
@@ -9,10 +9,14 @@ export const optionalText = (value: unknown): string | undefined =>
 /** A blank text counts as none. */
 export const wordsOf = (value: unknown): string => (isNonBlankString(value) ? value : '')
 
+/** A text without the white space around it; nothing for a blank one or another value. */
+export const trimmedText = (value: unknown): string | undefined =>
+  typeof value === 'string' ? value.trim() || undefined : undefined
+
 /** Numbers may come as text. */
 export function numberOf(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value
-  return typeof number === 'number' && Number.isFinite(number) ? number : undefined
+  return isFiniteNumber(number) ? number : undefined
 }
 
 export const textsOf = (value: unknown): string[] =>

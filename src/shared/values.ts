@@ -58,6 +58,10 @@ export function isNonNegativeIntegerText(value: unknown): value is string {
   return value === '0' || isPositiveIntegerText(value)
 }
 
+export function isFiniteNumber(value: unknown): value is number {
+  return Number.isFinite(value)
+}
+
 export function isCount(value: unknown): value is number {
   return Number.isSafeInteger(value) && Number(value) >= 0
 }

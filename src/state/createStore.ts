@@ -56,6 +56,15 @@ function changed<T extends object>(state: T, recipe: (draft: Draft<T>) => void):
   })
 }
 
+/** Changes several fields in one update; nobody is told when each keeps its value. */
+export const createPatch =
+  <T extends object>(get: () => T, set: (changes: Partial<T>) => void) =>
+  (changes: Partial<T>) => {
+    const state = get()
+    const fields = Object.keys(changes) as (keyof T)[]
+    if (fields.some(field => changes[field] !== state[field])) set(changes)
+  }
+
 interface PersistableStore<T> {
   getState(): T
   setState(state: T, replace: true): void

@@ -1,3 +1,4 @@
+import { isDateShaped } from '../isoDate.ts'
 import { isOneOf, isPlainObject } from '../values.ts'
 
 export const ZESHI_GRANULARITIES = ['day', 'half', 'hour'] as const
@@ -74,5 +75,3 @@ export function parseZeshiResult(value: unknown): ZeshiResult | null {
     (sx === null || typeof sx === 'string')
   return isWhole ? (value as unknown as ZeshiResult) : null
 }
-
-const isDateShaped = (value: unknown) => typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value)
