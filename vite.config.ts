@@ -35,8 +35,15 @@ const CHUNKS = [
   // Hooks about credits and cards would bring the whole commerce client along.
   {
     name: 'kit',
-    test: /src\/(ui\/\w+\.|state\/hooks\/(?!credit|reportCard))|react-query/,
+    test: /src\/(ui\/\w+\.|shared\/chat\/identityAvatarUrl|state\/hooks\/(?!credit|reportCard))|react-query/,
     minShareCount: 4,
+  },
+  // Two dozen small pieces that the chat shares with rituals or reports, so that it needn't ask for each.
+  { name: 'birthText', test: /src\/shared\/birth\/birthText/, minShareCount: 2 },
+  {
+    name: 'chatParts',
+    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|onNetworkBack|syncStorage)|api\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|hexText|isoDate|parseUrl|utf8Encode))/,
+    minShareCount: 2,
   },
 ]
 
