@@ -30,6 +30,8 @@ export default defineConfig({
         '--use-fake-device-for-media-stream',
         '--use-fake-ui-for-media-stream',
         '--disable-background-networking',
+        // The strictest browser lets no sound begin by itself.
+        '--autoplay-policy=user-gesture-required',
       ],
     },
   },

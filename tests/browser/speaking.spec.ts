@@ -67,8 +67,23 @@ test('a mouse speaks too, wherever it is released', async ({ page }) => {
   await expect(messages.last()).toContainText('最近总是睡不好')
 })
 
-test('any message of the master is read aloud from its menu', async ({ page }) => {
-  const { answers, part } = await ChatComposer.open(page)
+test('any message of the master is read aloud from its menu, however long his voice takes', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const Original = Audio
+    window.Audio = class extends Original {
+      constructor(src?: string) {
+        super(src)
+        this.addEventListener('playing', () => {
+          document.documentElement.dataset.heard = this.currentSrc
+        })
+      }
+    }
+  })
+  const { account, answers, part } = await ChatComposer.open(page)
+  // Longer than a browser remembers a tap.
+  await account.trouble({ name: 'slow', path: '/tts', ms: 7000 })
   const finger = await Finger.on(page)
   const answer = answers.last().locator('[data-testid^="chat.message-bubble."]')
   // What comes last moves the messages up.
@@ -77,7 +92,12 @@ test('any message of the master is read aloud from its menu', async ({ page }) =
   await finger.press(answer)
   await expect(part('bubble-menu.voice')).toBeVisible()
   await finger.lift()
+  const speech = page.waitForResponse(/\/tts$/)
   await part('bubble-menu.voice').tap()
   await expect(answers.last().locator('[data-testid^="chat.speaking-badge."]')).toBeVisible()
   await expect(part('ai-notice')).toHaveText('内容和语音由 AI 生成')
+  // A look at the page would count as another tap.
+  await speech
+  await page.waitForTimeout(1000)
+  await expect(page.locator('html')).toHaveAttribute('data-heard', /\/files\//)
 })
