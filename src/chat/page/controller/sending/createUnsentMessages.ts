@@ -49,7 +49,7 @@ export interface UnsentMessagesNeeds {
   kvStore: KvStore
   login: {
     getState(): SessionStore
-    subscribe(listener: (session: SessionStore) => void): unknown
+    subscribe(listener: () => void): unknown
   }
 }
 
@@ -88,12 +88,15 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   }
 
   /** Signing out by hand, or another person's login, leaves nothing on the phone: the words wait in memory only. */
-  login.subscribe(({ humanId, manualLoggedOut }) => {
+  function leavePhone() {
+    const { humanId, manualLoggedOut } = login.getState()
     const isLeft = (message: UnsentMessage) =>
       message.isStored && (manualLoggedOut || (humanId !== null && humanId !== message.humanId))
     if (!all().some(isLeft)) return
     set(all().map(message => (isLeft(message) ? { ...message, isStored: false } : message)))
-  })
+  }
+  login.subscribe(leavePhone)
+  useUnsent.persist?.onFinishHydration(leavePhone)
 
   return {
     persist: useUnsent.persist,
