@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { textOf } from '@/shared/looseFields.ts'
 import { refusal } from './refusal.ts'
 
 export type Body = Record<string, unknown>
@@ -15,8 +16,6 @@ export async function readBody(c: Context): Promise<Body> {
   }
   throw refusal(400, 'INVALID_BODY', '请求内容不正确')
 }
-
-export const textOf = (value: unknown) => (typeof value === 'string' ? value : '')
 
 export function requiredText(body: Body, field: string) {
   const value = textOf(body[field]).trim()

@@ -1,4 +1,4 @@
-import { textOf } from '../core/readBody.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import { ask, personOf, type RitualContext } from './Ritual.ts'
 
 /** Asks for the birth of someone who has none yet, or whose birth is to be changed. */

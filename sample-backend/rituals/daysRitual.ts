@@ -1,7 +1,7 @@
 import { formatBirthSummary } from '@/shared/birth/birthText.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
 import { type GoodDaysRequest, goodDays, LIFE_EVENTS } from '../almanac/goodDays.ts'
-import { textOf } from '../core/readBody.ts'
 import { dayAhead } from '../core/sampleTime.ts'
 import { makeDaysReport } from '../reports/makeReport.ts'
 import { ask, type RitualPlan } from './Ritual.ts'

@@ -1,6 +1,5 @@
-import { recordsOf } from '@/shared/looseFields.ts'
+import { recordsOf, textOf } from '@/shared/looseFields.ts'
 import { type FaceSession, photosOf } from '../core/FaceSession.ts'
-import { textOf } from '../core/readBody.ts'
 import { faceReportFor } from '../reports/faceReportFor.ts'
 import { ask, type RitualContext, type RitualPlan } from './Ritual.ts'
 

@@ -1,5 +1,5 @@
+import { textOf } from '@/shared/looseFields.ts'
 import type { LineValue } from '../almanac/hexagram.ts'
-import { textOf } from '../core/readBody.ts'
 import { castRecord } from '../readings/hexagramReading.ts'
 import { hexagramCast, newCastId } from '../reports/castResults.ts'
 import { hexagramArtifact, makeHexagramReport } from '../reports/makeReport.ts'

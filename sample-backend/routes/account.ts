@@ -1,11 +1,12 @@
 import { localEnvironment } from '@config/localEnvironment.ts'
 import { type Context, Hono } from 'hono'
 import type { AuthResponse } from '@/shared/AuthSession.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import { addCredits } from '../commerce/Wallet.ts'
 import type { Account } from '../core/Account.ts'
 import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
-import { readBody, requiredText, textOf } from '../core/readBody.ts'
+import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { daysAgo } from '../core/sampleTime.ts'
 

@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono'
+import { textOf } from '@/shared/looseFields.ts'
 import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { fileUrl } from '../core/ownUrl.ts'
-import { readBody, textOf } from '../core/readBody.ts'
+import { readBody } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { TOPICS } from '../samples/topics.ts'
 

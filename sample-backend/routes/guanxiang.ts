@@ -1,11 +1,12 @@
 import { type Context, Hono } from 'hono'
 import { newClientId } from '@/shared/clientId.ts'
 import { clock } from '@/shared/clock.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { type FaceSession, hasRequiredPhotos, photosOf } from '../core/FaceSession.ts'
 import { ownUrl } from '../core/ownUrl.ts'
-import { readBody, requiredText, textOf } from '../core/readBody.ts'
+import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { faceReportFor } from '../reports/faceReportFor.ts'
 

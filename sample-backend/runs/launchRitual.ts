@@ -1,7 +1,7 @@
 import { newClientId } from '@/shared/clientId.ts'
+import { textOf } from '@/shared/looseFields.ts'
 import { type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
-import { textOf } from '../core/readBody.ts'
 import { createRitual, hasOwnName, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
 import { moveOn } from '../rituals/ritualPlans.ts'
 import { RITUAL_OPENINGS } from '../samples/replies.ts'

@@ -12,12 +12,12 @@ export interface LoginLink {
 }
 
 export function readLoginLink(query: Readonly<Record<string, string>>): LoginLink {
-  const textOf = (name: string) => query[name]?.trim() ?? ''
+  const parameter = (name: string) => query[name]?.trim() ?? ''
   return {
-    inviteCode: textOf('inviteCode') || decodeLeniently(textOf('scene')),
-    shareToken: textOf('shareToken'),
-    referralOptOut: ['true', '1'].includes(textOf('referralOptOut').toLowerCase()),
-    redirect: redirectTarget(textOf('redirect')),
+    inviteCode: parameter('inviteCode') || decodeLeniently(parameter('scene')),
+    shareToken: parameter('shareToken'),
+    referralOptOut: ['true', '1'].includes(parameter('referralOptOut').toLowerCase()),
+    redirect: redirectTarget(parameter('redirect')),
   }
 }
 

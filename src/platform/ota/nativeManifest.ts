@@ -1,5 +1,6 @@
+import { trimmedText } from '@/shared/looseFields.ts'
 import { parseUrl } from '@/shared/parseUrl.ts'
-import { asPlainObject, isCount, isNonBlankString, isPositiveCount } from '@/shared/values.ts'
+import { asPlainObject, isCount, isPositiveCount } from '@/shared/values.ts'
 
 export type NativeUpdatePlatform = 'android' | 'ios'
 
@@ -37,14 +38,12 @@ export function parseNativeManifestEntry(
   return {
     latestBuild,
     minSupportedBuild,
-    latestVersionName: textOf(entry.latestVersionName),
-    releaseNotes: textOf(entry.releaseNotes),
+    latestVersionName: trimmedText(entry.latestVersionName),
+    releaseNotes: trimmedText(entry.releaseNotes),
     apkUrl: secureUrlOf(entry.apkUrl),
     appStoreUrl: secureUrlOf(entry.appStoreUrl),
   }
 }
-
-const textOf = (value: unknown) => (isNonBlankString(value) ? value.trim() : undefined)
 
 function secureUrlOf(value: unknown): string | undefined {
   const url = typeof value === 'string' ? parseUrl(value) : null

@@ -59,11 +59,11 @@ function serialized(value: object): string {
   try {
     return JSON.stringify(value, redactProperty).slice(0, MAX_SERIALIZED_LENGTH)
   } catch {
-    return `[unserializable] ${textOf(value)}`.trimEnd()
+    return `[unserializable] ${stringForm(value)}`.trimEnd()
   }
 }
 
-function textOf(value: object): string {
+function stringForm(value: object): string {
   try {
     return String(value).slice(0, MAX_SERIALIZED_LENGTH)
   } catch {

@@ -1,3 +1,4 @@
+import { textOf } from '@/shared/looseFields.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 /** Two charts of the same birth give the same key; null without any pillar. */
@@ -10,5 +11,3 @@ export function pillarsKey(chart: unknown): string | null {
   })
   return pillars.some(Boolean) ? [...pillars, textOf(fields.dayMaster)].join('-') : null
 }
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '')

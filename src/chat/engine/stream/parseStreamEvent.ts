@@ -1,5 +1,5 @@
 import type { Citation } from '@/shared/chat/visibleContentHash.ts'
-import { textsOf } from '@/shared/looseFields.ts'
+import { optionalText, textsOf } from '@/shared/looseFields.ts'
 import { isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { ChatStreamEvent, ChatStreamEventOf, ChatStreamEventType } from './ChatStreamEvent.ts'
 
@@ -47,7 +47,7 @@ export function parseStreamEvent(frame: { event?: string; data: string }): ChatS
     case undefined:
       return null
     case 'llm_io':
-      return { type, llmIo: data, runId: textOf(data.runId) }
+      return { type, llmIo: data, runId: optionalText(data.runId) }
     case 'commit_ack':
       return parseCommitAck(data)
     case 'stream_negotiated':
@@ -85,9 +85,9 @@ function isCitation(value: unknown): value is Citation {
 /** Only a complete acknowledgement may confirm an answer. */
 function parseCommitAck(data: PlainObject): ChatStreamEventOf<'commit_ack'> | null {
   const { contentRevision, schemaVersion } = data
-  const runId = textOf(data.runId)
-  const contentHash = textOf(data.contentHash)
-  const sessionId = textOf(data.sessionId)
+  const runId = optionalText(data.runId)
+  const contentHash = optionalText(data.contentHash)
+  const sessionId = optionalText(data.sessionId)
   if (!runId || !contentHash) return null
   if (typeof contentRevision !== 'number' || typeof schemaVersion !== 'number') return null
   return {
@@ -106,9 +106,7 @@ function parseStreamNegotiated(data: PlainObject): ChatStreamEventOf<'stream_neg
     type: 'stream_negotiated',
     capabilities: data.capabilities.filter(capability => typeof capability === 'string'),
     provisional: data.provisional === true,
-    runId: textOf(data.runId),
-    sessionId: textOf(data.sessionId),
+    runId: optionalText(data.runId),
+    sessionId: optionalText(data.sessionId),
   }
 }
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)

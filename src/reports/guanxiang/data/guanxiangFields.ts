@@ -1,12 +1,8 @@
-import { recordsOf, textsOf } from '@/shared/looseFields.ts'
+import { recordsOf, textsOf, trimmedText } from '@/shared/looseFields.ts'
 import { trimmedTexts } from '@/shared/trimmedTexts.ts'
 import { isOneOf, type PlainObject } from '@/shared/values.ts'
 import type { PhotoPoint } from './GuanxiangReportData.ts'
 import { FACE_FEATURES, MOUNT_ELEVATIONS } from './guanxiangVocabulary.ts'
-
-/** A text without the white space around it; nothing for a blank one or another value. */
-export const trimmedText = (value: unknown): string | undefined =>
-  typeof value === 'string' ? value.trim() || undefined : undefined
 
 export const trimmedTextList = (value: unknown): string[] => trimmedTexts(textsOf(value))
 

@@ -1,5 +1,5 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
-import { optionalText } from '@/shared/looseFields.ts'
+import { optionalText, trimmedText } from '@/shared/looseFields.ts'
 import {
   GUANXIANG_REPORT_TITLE,
   GUANXIANG_SKILL_ID,
@@ -8,7 +8,7 @@ import {
 } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, isOneOf, type PlainObject } from '@/shared/values.ts'
 import type { GuanxiangNarrativeReport, PhotoAnchor } from './GuanxiangReportData.ts'
-import { isPhotoPoint, readEntries, trimmedText } from './guanxiangFields.ts'
+import { isPhotoPoint, readEntries } from './guanxiangFields.ts'
 
 /** Throws what the page shows when this isn't a face or palm report, or has no text. */
 export function guanxiangReportFromArtifact(artifact: ReportArtifact): GuanxiangNarrativeReport {

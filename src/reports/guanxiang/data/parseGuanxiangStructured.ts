@@ -1,4 +1,5 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
+import { trimmedText } from '@/shared/looseFields.ts'
 import { asPlainObject, isOneOf, type PlainObject } from '@/shared/values.ts'
 import type {
   GuanxiangDimension,
@@ -13,7 +14,6 @@ import {
   parsePalmMounts,
   parseVerdictItems,
   readEntries,
-  trimmedText,
   trimmedTextList,
 } from './guanxiangFields.ts'
 import {

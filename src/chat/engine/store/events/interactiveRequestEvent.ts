@@ -1,3 +1,4 @@
+import { optionalText } from '@/shared/looseFields.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import {
@@ -87,7 +88,7 @@ function inputRequestOf(
   runId: string | undefined,
 ): PendingAskInput | null {
   const payload = asPlainObject(requestPayload) ?? {}
-  const type = textOf(payload.type)
+  const type = optionalText(payload.type)
   const ofRun = runId ? { runId } : {}
   if (isLiuyaoCaptureQuestionTool(toolId) || isLiuyaoCaptureQuestionTool(type)) {
     return {
@@ -96,18 +97,16 @@ function inputRequestOf(
       placeholder: '在这里写下你要问的那件事…',
       responseKey: 'question',
       ritualMinggua: true,
-      leadIn: textOf(payload.leadIn),
+      leadIn: optionalText(payload.leadIn),
       ...ofRun,
     }
   }
   if (!isAskInputTool(toolId) && type !== 'ask_input') return null
   return {
     toolUseId,
-    hint: textOf(payload.hint) || '请输入',
-    placeholder: textOf(payload.placeholder),
+    hint: optionalText(payload.hint) || '请输入',
+    placeholder: optionalText(payload.placeholder),
     responseKey: 'text',
     ...ofRun,
   }
 }
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
