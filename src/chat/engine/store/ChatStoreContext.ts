@@ -1,4 +1,5 @@
 import type { Clock } from '@/shared/clock.ts'
+import { createPatch } from '@/state/createStore.ts'
 import { appendUnique } from '../appendUnique.ts'
 import { hasVisibleText } from '../messages/visibleText.ts'
 import type { ChatAction } from '../state/ChatAction.ts'
@@ -20,11 +21,7 @@ export function createChatStoreContext(
   get: () => ChatStoreState,
   set: (changes: Partial<ChatStoreState>) => void,
 ): ChatStoreContext {
-  const patch = (changes: Partial<ChatStoreState>) => {
-    const state = get()
-    const fields = Object.keys(changes) as (keyof ChatStoreState)[]
-    if (fields.some(field => changes[field] !== state[field])) set(changes)
-  }
+  const patch = createPatch(get, set)
   return {
     clock,
     get,

@@ -1,5 +1,5 @@
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import { createStore } from '@/state/createStore.ts'
+import { createPatch, createStore } from '@/state/createStore.ts'
 import type { ChatPageState } from './ChatPageState.ts'
 import type { ChatControllerDeps } from './chatControllerDeps.ts'
 import { DEFAULT_PERSONA_TITLE } from './conversations/chatHeaderTitle.ts'
@@ -11,18 +11,12 @@ export type ChatControllerContext = ReturnType<typeof createChatControllerContex
 export function createChatControllerContext(deps: ChatControllerDeps) {
   const { login } = deps
   const useChatPage = createStore<ChatPageState>(() => initialPageState, { name: 'chatPage' })
+  const patchPage = createPatch(useChatPage.getState, useChatPage.setState)
   let bindingGeneration = 0
 
   function shownBinding(): ChatBinding | null {
     const { isInCharge, place } = useChatPage.getState()
     return isInCharge && place.kind === 'conversation' ? place : null
-  }
-
-  /** One update; nobody is told when every field keeps its value. */
-  function patchPage(changes: Partial<ChatPageState>) {
-    const page = useChatPage.getState()
-    const fields = Object.keys(changes) as (keyof ChatPageState)[]
-    if (fields.some(field => changes[field] !== page[field])) useChatPage.setState(changes)
   }
 
   return {
