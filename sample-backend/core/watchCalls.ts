@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { createMiddleware } from 'hono/factory'
-import { clock } from '@/shared/clock.ts'
+import { sleep } from '@/shared/clock.ts'
 import type { BackendEnv } from './BackendEnv.ts'
 import { refusal } from './refusal.ts'
 import { bearerToken } from './signedIn.ts'
@@ -17,7 +17,7 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
     world.log.addCall({ method: c.req.method, path, query: c.req.query(), phone, body, status })
 
   const slow = trouble('slow')
-  if (slow) await new Promise<void>(resolve => clock.after(slow.ms ?? 1000, resolve))
+  if (slow) await sleep(slow.ms ?? 1000)
   if (trouble('drop')) {
     record(0)
     c.env.incoming.socket.destroy()

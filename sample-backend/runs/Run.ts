@@ -1,6 +1,6 @@
 import { type Citation, visibleContentHash } from '@/shared/chat/visibleContentHash.ts'
 import { newClientId } from '@/shared/clientId.ts'
-import { clock } from '@/shared/clock.ts'
+import { sleep } from '@/shared/clock.ts'
 import { type ContentBlock, newMessage, type StoredMessage, textBlock } from './StoredMessage.ts'
 
 export interface RunEvent {
@@ -45,7 +45,7 @@ export function createRun(place: RunPlace) {
     for (const listener of woken) listener()
   }
   const change = () => new Promise<void>(resolve => listeners.push(resolve))
-  const pause = (ms: number) => new Promise<void>(resolve => clock.after(ms / pace, resolve))
+  const pause = (ms: number) => sleep(ms / pace)
 
   function emit(event: string, data: Record<string, unknown> = {}) {
     events.push({ event, data: { runId: id, sessionId: conversationId, ...data } })

@@ -3,7 +3,7 @@ import { quietApiClient } from '@/api/apiClient.ts'
 import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
 import { isRefusal } from '@/api/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
-import { clock } from '@/shared/clock.ts'
+import { clock, sleep } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { prefetchHomeDailyKeywords } from '@/state/hooks/homeHooks.ts'
 import { useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
@@ -17,8 +17,6 @@ const GENERATING_MIN_MS = 2800
 
 const MAX_REPEATS = 2
 const REPEAT_PAUSE_MS = 400
-
-const pause = (ms: number) => new Promise<void>(resolve => clock.after(ms, resolve))
 
 type Progress = 'saving' | 'failed' | 'finished'
 
@@ -65,7 +63,7 @@ export function useFinishOnboarding(form: OnboardingForm, isFromEarlierStart: bo
 
   async function finish() {
     setProgress('saving')
-    const [isSaved] = await Promise.all([save(), pause(GENERATING_MIN_MS)])
+    const [isSaved] = await Promise.all([save(), sleep(GENERATING_MIN_MS)])
     setProgress(isSaved ? 'finished' : 'failed')
   }
 
@@ -94,7 +92,7 @@ async function repeated(save: () => Promise<unknown>, untilMs: number) {
     } catch (error) {
       const isInTime = clock.now() + REPEAT_PAUSE_MS < untilMs
       if (isRefusal(error) || repeats === MAX_REPEATS || !isInTime) throw error
-      await pause(REPEAT_PAUSE_MS)
+      await sleep(REPEAT_PAUSE_MS)
     }
   }
 }

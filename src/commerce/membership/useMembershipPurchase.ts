@@ -3,7 +3,7 @@ import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
 import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { notifier } from '@/platform/notifier.ts'
-import { clock } from '@/shared/clock.ts'
+import { sleep } from '@/shared/clock.ts'
 import { isMembershipScope } from './MembershipOrder.ts'
 import { forgetMembership, useMembership } from './membershipData.ts'
 import { tellPaymentFailure } from './tellPaymentFailure.ts'
@@ -41,7 +41,7 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
     onPaymentEnd: tellPaymentFailure,
     async mayPay(): Promise<boolean> {
       const answer = refetch().then(({ data }) => data)
-      const silence = new Promise<undefined>(resolve => clock.after(MAX_WAIT_MS, () => resolve(undefined)))
+      const silence = sleep(MAX_WAIT_MS).then(() => undefined)
       return !isOvertaken(await Promise.race([answer, silence]))
     },
   })

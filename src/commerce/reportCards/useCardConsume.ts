@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
 import { notifier } from '@/platform/notifier.ts'
-import { type Clock, clock as systemClock } from '@/shared/clock.ts'
+import { type Clock, sleep, clock as systemClock } from '@/shared/clock.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import {
@@ -37,7 +37,7 @@ export function useCardConsume({
       if (outcome.kind !== 'pending') return outcome
       const { retry, toast: text } = unlockPendingDecision(attempt)
       if (!retry) return { kind: 'pending', toast: text }
-      await new Promise<void>(resolve => clock.after(UNLOCK_POLL_POLICY.delayMs, resolve))
+      await sleep(UNLOCK_POLL_POLICY.delayMs, clock)
     }
   }
 

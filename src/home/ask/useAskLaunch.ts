@@ -1,5 +1,5 @@
 import { ASK_QUESTION_ID } from '@/chat/engine/launch/skillLaunch.ts'
-import { clock } from '@/shared/clock.ts'
+import { sleep } from '@/shared/clock.ts'
 import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { useChatHandOff } from '../useChatHandOff.ts'
 import type { AskLaunch } from './askState.ts'
@@ -13,7 +13,7 @@ export function useAskLaunch() {
 
   const launch = ({ intent, subjectId, partnerId, question }: AskLaunch) =>
     run(async () => {
-      await new Promise<void>(resolve => clock.after(SEND_OFF_MS, resolve))
+      await sleep(SEND_OFF_MS)
       await handOff(
         chat => {
           // What an earlier start left there, because it failed, must not go along with this one.

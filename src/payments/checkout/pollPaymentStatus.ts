@@ -1,4 +1,4 @@
-import { type Clock, clock as systemClock } from '@/shared/clock.ts'
+import { type Clock, sleep, clock as systemClock } from '@/shared/clock.ts'
 import {
   type PaymentOutcome,
   type PaymentTransactionStatus,
@@ -38,7 +38,7 @@ export async function pollPaymentStatus(
     statusPollMaxAttempts = DEFAULT_STATUS_POLL_MAX_ATTEMPTS,
     statusPollIntervalMs = DEFAULT_STATUS_POLL_INTERVAL_MS,
     clock = systemClock,
-    wait = ms => new Promise<void>(resolve => clock.after(ms, resolve)),
+    wait = ms => sleep(ms, clock),
   } = options
   const tries = Math.max(1, Math.trunc(statusPollMaxAttempts))
   const poll = { stage: 'status_poll', paymentTransactionId } as const

@@ -1,6 +1,6 @@
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { nextCardFulfilmentAction } from '@/payments/checkout/nextCardFulfilmentAction.ts'
-import { clock as systemClock } from '@/shared/clock.ts'
+import { sleep, clock as systemClock } from '@/shared/clock.ts'
 
 /** What has become of cards that were bought. */
 export type CardFulfilment =
@@ -44,6 +44,6 @@ export async function followCardPurchase(
     )
     if (fulfilment !== 'poll') return fulfilment
     if (reads >= POLL_ATTEMPTS) return 'manual'
-    await new Promise<void>(resolve => clock.after(POLL_DELAY_MS, resolve))
+    await sleep(POLL_DELAY_MS, clock)
   }
 }

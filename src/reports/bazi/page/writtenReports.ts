@@ -1,6 +1,6 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { MingshuReportAnswer, MingshuReportRequest } from '@/api/reportEndpoints.ts'
-import { clock } from '@/shared/clock.ts'
+import { clock, sleep } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { registerPersonalData } from '@/state/logout.ts'
 import { refreshReportLists } from '@/state/refreshReportLists.ts'
@@ -64,7 +64,7 @@ async function findOrWrite(key: string, request: MingshuReportRequest): Promise<
   } catch (error) {
     const isLost = isAnswerLost(error, clock.now() - startedAtMs)
     // Also reached when the page is closed or loaded again: the mark must outlive that.
-    await pause(LEAVING_MS)
+    await sleep(LEAVING_MS)
     if (!isLost) await removeWritingMark()
     throw error
   }
@@ -86,11 +86,9 @@ async function findWritten(
   )
   if (written) return { artifactId: written.artifactId }
   if (clock.now() >= startedAtMs + LONGEST_WRITING_MS) return null
-  await pause(LOOK_EVERY_MS)
+  await sleep(LOOK_EVERY_MS)
   return findWritten(subjectId, startedAtMs, asker)
 }
-
-const pause = (ms: number) => new Promise<void>(resolve => clock.after(ms, resolve))
 
 /** The server may have written the report all the same. */
 function isAnswerLost(error: unknown, afterMs: number) {

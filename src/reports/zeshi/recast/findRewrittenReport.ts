@@ -1,6 +1,6 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import { openArtifact } from '@/reports/frame/useReport.ts'
-import { clock } from '@/shared/clock.ts'
+import { sleep } from '@/shared/clock.ts'
 import { zeshiSourceArtifactId } from '@/shared/zeshi/parseZeshiNarrative.ts'
 import { zeshiReportKind } from '../zeshiReportKind.ts'
 
@@ -36,7 +36,7 @@ export async function findRewrittenReport({ subjectId, castArtifactId, isAwaited
   }
 
   for (let count = 0; count < LOOKS; count += 1) {
-    if (count > 0) await new Promise<void>(resolve => clock.after(LOOK_EVERY_MS, resolve))
+    if (count > 0) await sleep(LOOK_EVERY_MS)
     if (!isAwaited()) return null
     // A look that fails is one look less.
     const found = await look().catch(() => null)

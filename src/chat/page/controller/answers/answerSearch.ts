@@ -2,6 +2,7 @@ import type { ActiveRun } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import { sleep } from '@/shared/clock.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { AwaitedReports } from './awaitedReports.ts'
@@ -54,8 +55,7 @@ export function createAnswerSearch(
       quietApi.getActiveRun(workspaceId, conversationId, agentInstanceId).catch(() => null),
       quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId).catch(() => []),
     ])
-    const patience = new Promise<void>(resolve => clock.after(HISTORY_WAIT_MS, resolve))
-    await Promise.race([history.firstPageHandled(), patience])
+    await Promise.race([history.firstPageHandled(), sleep(HISTORY_WAIT_MS, clock)])
     const [activeRun, inflightTurns] = await runs
     if (liveConversationId() !== conversationId) return false
 

@@ -2,6 +2,7 @@ import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord
 import { runKeyOf, splitBaseId } from '@/chat/engine/messages/runKeyOf.ts'
 import { hasVisibleText, normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { AudioPlayer } from '@/platform/audio/audioPlayer.ts'
+import { sleep } from '@/shared/clock.ts'
 import type { ChatAnswers } from '../../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../../ChatControllerContext.ts'
 import { decideAutoVoiceEnqueue, isAutoVoiceEligible } from './autoVoiceRules.ts'
@@ -98,7 +99,7 @@ export function createReading(
   }
 
   async function sayQueued(id: string, signal: AbortSignal) {
-    if (splitBaseId(id)) await new Promise<void>(resolve => clock.after(SEGMENT_VOICE_PAUSE_MS, resolve))
+    if (splitBaseId(id)) await sleep(SEGMENT_VOICE_PAUSE_MS, clock)
     if (signal.aborted) return
     // Nobody has asked for it, so nobody is told of a failure.
     const message = messageOf(id)
