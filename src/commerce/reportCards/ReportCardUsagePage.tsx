@@ -3,9 +3,7 @@ import { backOrHome } from '@/navigation/backOrHome.ts'
 import { openReport } from '@/navigation/openReport.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
-import { notifier } from '@/platform/notifier.ts'
 import { REPORT_CARD_USAGE_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
 import { endlessList } from '@/state/hooks/endlessList.ts'
 import { useReportCardUsages } from '@/state/hooks/reportCardHooks.ts'
 import { Icon } from '@/ui/Icon.tsx'
@@ -70,7 +68,7 @@ const UsageLine = ({ row }: { row: UsageRow }) => (
   <button
     type="button"
     className="flex w-full items-center gap-8 border-hair-soft border-b py-16 text-left"
-    onClick={() => openUsedReport(row)}
+    onClick={() => openReport(row)}
     {...testIdProps('report-cards.usage-row')}
   >
     <Icon name={REPORT_TYPE_ICON[row.reportType]} size={22} color="ink-soft" />
@@ -79,10 +77,5 @@ const UsageLine = ({ row }: { row: UsageRow }) => (
     <Icon name="chevron-right" size={12} color="ink-faint" />
   </button>
 )
-
-function openUsedReport(row: UsageRow) {
-  if (reportPagePathFor(row.skillName)) openReport(row)
-  else notifier.toast('该报告暂不支持查看')
-}
 
 export default wrapPage(withLoginRequired(ReportCardUsagePage, REPORT_CARD_USAGE_PAGE_PATH))

@@ -1,10 +1,9 @@
 import type { MouseEvent } from 'react'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { quotePreview } from '@/chat/engine/quotes/quotePreview.ts'
-import { notifier } from '@/platform/notifier.ts'
+import { openReport } from '@/navigation/openReport.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { DAILY_GROWTH_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { reportPagePathFor } from '@/shared/reports/reportListItems.ts'
 import { chromeTones } from '@/ui/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -76,15 +75,9 @@ export function QuoteLine({
 }
 
 function openQuoted({ kind, report, article }: ChatQuote): (() => void) | null {
-  if (kind === 'report' && report) return () => openReport(report)
+  if (kind === 'report' && report) return () => openReport({ skillName: report.type, artifactId: report.id })
   if (kind === 'article' && article) {
     return () => routeNavigator.push(DAILY_GROWTH_PAGE_PATH, { id: article.id })
   }
   return null
-}
-
-function openReport({ type, id }: NonNullable<ChatQuote['report']>) {
-  const path = reportPagePathFor(type)
-  if (path) routeNavigator.push(path, { artifactId: id })
-  else notifier.toast('该报告暂不支持查看')
 }
