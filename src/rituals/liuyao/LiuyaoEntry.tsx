@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { EntryPhase } from '@/chat/engine/ritual/ritualCollected.ts'
-import { networkNotice } from '../kit/networkNotice.ts'
+import { networkNotice } from '@/platform/networkNotice.ts'
 import { RitualGap } from '../kit/RitualGap.tsx'
 import { RitualRetryPanel } from '../kit/RitualRetryPanel.tsx'
 import type { RitualProps } from '../overlay/RitualProps.ts'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
+import { networkNotice } from '@/platform/networkNotice.ts'
 import { notifier } from '@/platform/notifier.ts'
-import { networkNotice } from '../kit/networkNotice.ts'
 import { RitualGap } from '../kit/RitualGap.tsx'
 import { RitualRetryPanel } from '../kit/RitualRetryPanel.tsx'
 import type { RitualProps } from '../overlay/RitualProps.ts'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { networkNotice } from '@/platform/networkNotice.ts'
 import { useSelfSubject } from '@/state/hooks/subjectHooks.ts'
-import { networkNotice } from '../kit/networkNotice.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { notifier } from '@/platform/notifier.ts'
+import { networkNotice } from '@/platform/networkNotice.ts'
 import type { ChatLayer, ChatLayerOf } from '../controller/actions/ChatLayer.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import type { ChatLayerProps } from '../sheets/ChatLayerProps.ts'
@@ -36,7 +36,7 @@ function LateLayer<Kind extends ChatLayer['kind']>({ kind, load, controller }: L
   )
   const Layer = useLateComponent(load, layer, () => {
     controller.messageActions.closeLayer()
-    notifier.toast('网络不稳，请重试')
+    networkNotice()
   })
   return Layer && <Layer layer={layer} controller={controller} />
 }

@@ -1,14 +1,10 @@
-import { notifier } from '@/platform/notifier.ts'
+import { networkNotice } from '@/platform/networkNotice.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { useLateComponent } from './useLateComponent.ts'
 
 /** The way to unlock a report; its code comes with the first one that is asked for. */
 export function ReportUnlockLayer({ controller: { reportUnlocking } }: { controller: ChatController }) {
   const request = reportUnlocking.useUnlocking(state => state.request)
-  const Sheets = useLateComponent(
-    () => import('../sheets/ReportUnlockSheets.tsx'),
-    request,
-    () => notifier.toast('网络不稳，请重试'),
-  )
+  const Sheets = useLateComponent(() => import('../sheets/ReportUnlockSheets.tsx'), request, networkNotice)
   return Sheets && <Sheets unlocking={reportUnlocking} />
 }

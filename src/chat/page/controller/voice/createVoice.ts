@@ -1,5 +1,6 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
+import { NETWORK_NOTICE_TEXT } from '@/platform/networkNotice.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -62,7 +63,7 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
       if (useChatPage.getState().isAutoVoiceOn) arm()
     } catch {
       patchPage({ isAutoVoiceOn: false })
-      if (persist) notifier.toast('网络不稳，请重试')
+      if (persist) notifier.toast(NETWORK_NOTICE_TEXT)
     }
   }
 
