@@ -1,6 +1,6 @@
 import { isText } from '@/shared/isText.ts'
 import { type Gender, isGender } from '@/shared/Subject.ts'
-import { asPlainObject } from '@/shared/values.ts'
+import { asPlainObject, isFiniteNumber } from '@/shared/values.ts'
 
 /** A heavenly stem with an earthly branch. */
 export interface GanZhi {
@@ -80,5 +80,5 @@ function parseNameScroll(value: unknown): HomeNameScroll | null {
 }
 
 function finiteOrNull(value: unknown): number | null {
-  return typeof value === 'number' && Number.isFinite(value) ? value : null
+  return isFiniteNumber(value) ? value : null
 }

@@ -1,3 +1,4 @@
+import { textsOf } from '@/shared/looseFields.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 export interface HomeDailyKeywords {
@@ -26,8 +27,4 @@ function parseDressing(value: unknown): HomeDailyKeywords['dressing'] {
 function parseTopic(value: unknown): HomeDailyKeywords['topic'] {
   const { tag, title } = asPlainObject(value) ?? {}
   return typeof tag === 'string' && typeof title === 'string' ? { tag, title } : null
-}
-
-function textsOf(value: unknown): string[] {
-  return Array.isArray(value) ? value.filter(entry => typeof entry === 'string') : []
 }

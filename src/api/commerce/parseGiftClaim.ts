@@ -1,5 +1,5 @@
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
-import { isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
+import { isFiniteNumber, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import {
   type GiftItem,
   giftItem,
@@ -37,9 +37,7 @@ export function parseGiftLookup(body: unknown): ReportCardGiftLookup {
   const { message, status, remainingSeconds, reportTypes } = body
   if (typeof message !== 'string') throw refuse(' message 不是字符串')
   if (!isOneOf(PUBLIC_STATUSES, status)) throw refuse(' status 不是对外可见状态')
-  if (typeof remainingSeconds !== 'number' || !Number.isFinite(remainingSeconds)) {
-    throw refuse(' remainingSeconds 不是有限数')
-  }
+  if (!isFiniteNumber(remainingSeconds)) throw refuse(' remainingSeconds 不是有限数')
   return {
     reportTypes: parseGiftReportTypes(reportTypes, 'lookup.reportTypes'),
     message,

@@ -2,7 +2,7 @@ import { clock } from '@/shared/clock.ts'
 import { isText } from '@/shared/isText.ts'
 import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import { isPaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
-import { isPlainObject } from '@/shared/values.ts'
+import { isFiniteNumber, isPlainObject } from '@/shared/values.ts'
 import {
   isPaymentTransactionId,
   isStoredIdempotencyKey,
@@ -51,8 +51,6 @@ export function parseExplicitCancelObservation(text: string | null): ExplicitCan
       }
     : null
 }
-
-const isFiniteNumber = (value: unknown): value is number => Number.isFinite(value)
 
 /** Null, and nothing stored, unless exactly one stored attempt holds the payment. */
 export function recordExplicitCancelObservation(

@@ -2,7 +2,14 @@ import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { chinaDayText } from '@/shared/dateTexts.ts'
 import { recordsOf, textOf, textsOf, wholeTexts, wordsOf } from '@/shared/looseFields.ts'
 import { isGender } from '@/shared/Subject.ts'
-import { asPlainObject, isNonBlankString, isOneOf, isPlainObject, type PlainObject } from '@/shared/values.ts'
+import {
+  asPlainObject,
+  isFiniteNumber,
+  isNonBlankString,
+  isOneOf,
+  isPlainObject,
+  type PlainObject,
+} from '@/shared/values.ts'
 import {
   type CemingHandle,
   type CemingReading,
@@ -33,7 +40,7 @@ export function parseCemingReportBody(value: unknown): CemingReportData | null {
     handle: parseHandle(handle),
     hexDiagram: parseHexDiagram(hexDiagram),
     gender: isGender(gender) ? gender : null,
-    age: typeof age === 'number' && Number.isFinite(age) && age >= 0 ? age : null,
+    age: isFiniteNumber(age) && age >= 0 ? age : null,
     measuredAt: wordsOf(measuredAt),
   }
 }

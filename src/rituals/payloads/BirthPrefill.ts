@@ -7,7 +7,7 @@ import {
   parseBirthMonth,
 } from '@/shared/birth/BirthValue.ts'
 import type { Calendar } from '@/shared/Subject.ts'
-import { isOneOf, isPlainObject } from '@/shared/values.ts'
+import { isFiniteNumber, isOneOf, isPlainObject } from '@/shared/values.ts'
 
 /** A partial birth that the server suggests to the name form. */
 export interface BirthPrefill {
@@ -34,8 +34,4 @@ export function parseBirthPrefill(value: unknown): BirthPrefill | undefined {
     ...(isOneOf(['solar', 'lunar'] as const, cal) && { cal }),
   }
   return Object.keys(prefill).length > 0 ? prefill : undefined
-}
-
-function isFiniteNumber(value: unknown): value is number {
-  return Number.isFinite(value)
 }

@@ -1,4 +1,5 @@
 import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { isDateShaped } from '@/shared/isoDate.ts'
 import { isText } from '@/shared/isText.ts'
 import { recordsOf, textOf } from '@/shared/looseFields.ts'
 import { asPlainObject, isNonBlankString, isOneOf, type PlainObject } from '@/shared/values.ts'
@@ -103,6 +104,3 @@ function birthFrame({ hasBirth, birthSummary }: PlainObject, collected: PlainObj
     ...(event && { event }),
   }
 }
-
-const isDateShaped = (value: unknown): value is string =>
-  typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value)

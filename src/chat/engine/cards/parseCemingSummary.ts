@@ -1,3 +1,4 @@
+import { isSixLines } from '@/shared/charts/isSixLines.ts'
 import { wordsOf } from '@/shared/looseFields.ts'
 import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
@@ -39,12 +40,9 @@ export function parseCemingSummary(payload: unknown): CemingSummary | null {
     toneImg: wordsOf(tone?.img),
     toneTone: wordsOf(tone?.tone),
     dong: dong === 2 ? 2 : 0,
-    lines: isHexagram(lines) ? lines : [],
+    lines: isSixLines(lines) ? lines : [],
   }
 }
-
-const isHexagram = (value: unknown): value is number[] =>
-  Array.isArray(value) && value.length === 6 && value.every(line => line === 0 || line === 1)
 
 /** Marks a summary that was put together from the finished ritual of a name. */
 const CEMING_SUMMARY_FALLBACK_KEY = '__cemingSummaryFallback'

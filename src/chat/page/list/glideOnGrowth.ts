@@ -1,3 +1,4 @@
+import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 import { clock } from '@/shared/clock.ts'
 import { MESSAGE_SCROLL_ID } from './listElementIds.ts'
 
@@ -14,7 +15,7 @@ const MIN_PAUSE_MS = 150
 export function glideOnGrowth(rows: HTMLDivElement): () => void {
   const content = rows.parentElement
   const list = rows.closest(`#${MESSAGE_SCROLL_ID}`)
-  if (!content || !list || matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
+  if (!content || !list || prefersStillness()) return () => {}
 
   /** One that neither end of the list changes, and the height from it to the newest end. */
   let row: HTMLElement | undefined

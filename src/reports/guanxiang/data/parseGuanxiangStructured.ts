@@ -1,6 +1,6 @@
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { trimmedText } from '@/shared/looseFields.ts'
-import { asPlainObject, isOneOf, type PlainObject } from '@/shared/values.ts'
+import { asPlainObject, isFiniteNumber, isOneOf, type PlainObject } from '@/shared/values.ts'
 import type {
   GuanxiangDimension,
   GuanxiangStructuredReport,
@@ -131,5 +131,3 @@ const parseMainLines = (value: unknown) =>
     if (!isOneOf(MAIN_PALM_LINES, fields.line) || !(note || reading)) return null
     return { line: fields.line, note: note ?? '', reading }
   })
-
-const isFiniteNumber = (value: unknown): value is number => Number.isFinite(value)

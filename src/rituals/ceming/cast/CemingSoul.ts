@@ -1,6 +1,7 @@
+import { isSixLines } from '@/shared/charts/isSixLines.ts'
 import { recordsOf, wholeTexts, wordsOf } from '@/shared/looseFields.ts'
 import { type Gender, isGender } from '@/shared/Subject.ts'
-import { asPlainObject, isNonBlankString } from '@/shared/values.ts'
+import { asPlainObject, isFiniteNumber, isNonBlankString } from '@/shared/values.ts'
 
 /** What a name has been cast into: its strokes, two trigrams, and the hexagram that they make. */
 export interface CemingSoul {
@@ -40,13 +41,10 @@ export function parseCemingSoul(value: unknown): CemingSoul | null {
     ),
     trendTag: wordsOf(trendTag) || wordsOf(asPlainObject(trend)?.tag),
     dong: dong === 2 ? 2 : 0,
-    age: typeof age === 'number' && Number.isFinite(age) && age >= 0 ? age : 0,
+    age: isFiniteNumber(age) && age >= 0 ? age : 0,
     ...(isGender(gender) && { gender }),
     lines: isSixLines(lines) ? lines : [],
     benImg: wordsOf(asPlainObject(tone)?.img),
     bianImg: wordsOf(asPlainObject(bianTone)?.img),
   }
 }
-
-const isSixLines = (lines: unknown): lines is (0 | 1)[] =>
-  Array.isArray(lines) && lines.length === 6 && lines.every(line => line === 0 || line === 1)

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useRef } from 'react'
+import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 
 interface LoopedMotion {
   durationMs: number
@@ -7,8 +8,6 @@ interface LoopedMotion {
   settleMs: number
   settleEasing: string
 }
-
-const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 /**
  * Moves an element round and round for as long as the hand does. That can end at any moment: the element then comes
