@@ -55,8 +55,12 @@ function WheelExample({ name, initial, calendar = 'solar', tone, granularity }: 
         <span data-testid={`wheels.${name}.value`}>
           {Number.isNaN(value.birthYear) ? 'nothing yet' : formatBirthLine({ ...value, calendar })}
         </span>
-        <span onClick={() => setValue({ ...MIDSUMMER, birthMonth: 8 })}>2025-08-12</span>
-        <span onClick={() => setValue(EMPTY_BIRTH_VALUE)}>清空</span>
+        <button type="button" onClick={() => setValue({ ...MIDSUMMER, birthMonth: 8 })}>
+          2025-08-12
+        </button>
+        <button type="button" onClick={() => setValue(EMPTY_BIRTH_VALUE)}>
+          清空
+        </button>
       </p>
     </div>
   )

@@ -4,6 +4,7 @@ import { Button } from '@/ui/Button.tsx'
 import { riseInClass } from '@/ui/classRecipes.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
+import { leaveApp } from './backButton.ts'
 import { NativeUpdateLogo } from './NativeUpdateLogo.tsx'
 
 interface NativeUpdateGateProps {
@@ -15,7 +16,7 @@ interface NativeUpdateGateProps {
 /** Covers the whole app, and has no way out but the update. Toasts stay visible above it. */
 export function NativeUpdateGate({ notice, isOpening, onUpgrade }: NativeUpdateGateProps) {
   const [panel, setPanel] = useState<HTMLElement | null>(null)
-  useModalKeys(panel)
+  useModalKeys(panel, leaveApp)
   const { latestVersionName, latestBuild, releaseNotes } = notice
 
   return (

@@ -3,6 +3,7 @@ import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { nativeShell } from '@/platform/shell/nativeShell.ts'
 import { clock } from '@/shared/clock.ts'
+import { goBackInLayers } from '@/ui/useModalKeys.ts'
 
 const EXIT_WINDOW_MS = 1800
 
@@ -28,7 +29,10 @@ export function decideBackButtonAction({
 let isRegistered = false
 let lastPromptAtMs = 0
 
-/** The phone's own back button closes the page on top; on the first page a second press leaves the app. */
+/**
+ * The phone's own back button closes what is open on the page on top, then that page. On the first page a second
+ * press leaves the app.
+ */
 export async function registerBackButtonHandler() {
   if (isRegistered) return
   isRegistered = true
@@ -40,8 +44,15 @@ export async function registerBackButtonHandler() {
 }
 
 function handlePress() {
+  if (!goBackInLayers()) leavePage(pageStack.pages().length)
+}
+
+/** What the button does where there is nothing to go back to. */
+export const leaveApp = () => leavePage(1)
+
+function leavePage(openPages: number) {
   const nowMs = clock.now()
-  switch (decideBackButtonAction({ openPages: pageStack.pages().length, nowMs, lastPromptAtMs })) {
+  switch (decideBackButtonAction({ openPages, nowMs, lastPromptAtMs })) {
     case 'navigate-back':
       routeNavigator.back()
       break

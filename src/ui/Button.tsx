@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { type ButtonSize, type ButtonVariant, buttonClass } from './classRecipes.ts'
+import { TapBox } from './TapBox.tsx'
 
 interface ButtonProps {
   variant: ButtonVariant
@@ -23,12 +24,13 @@ export function Button({
   ...testId
 }: ButtonProps) {
   return (
-    <div
+    <TapBox
       {...testId}
       className={buttonClass(variant, { size, disabled, pressed, className })}
-      onClick={disabled ? undefined : () => onClick?.()}
+      disabled={disabled}
+      onClick={() => onClick?.()}
     >
       {children}
-    </div>
+    </TapBox>
   )
 }

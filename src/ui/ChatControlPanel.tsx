@@ -6,6 +6,7 @@ import { Icon } from './Icon.tsx'
 import type { IconName } from './icons/iconName.ts'
 import { MemberTierBadge } from './MemberTierBadge.tsx'
 import { SHEET_MASK_STYLE } from './sheetMask.ts'
+import { TapBox } from './TapBox.tsx'
 import { testIdProps } from './testIdProps.ts'
 import { useModalKeys } from './useModalKeys.ts'
 
@@ -44,6 +45,7 @@ export function ChatControlPanel(props: ChatControlPanelProps) {
     >
       <div
         {...testIdProps('chat.panel.overlay')}
+        role="none"
         className={classNames('absolute inset-0 [transition:opacity_.36s_ease]', !open && 'opacity-0')}
         style={SHEET_MASK_STYLE}
         onClick={() => onClose()}
@@ -116,9 +118,9 @@ interface EntryRowProps {
 
 function EntryRow({ testId, icon, label, subtitle, trailing = <Chevron />, onClick }: EntryRowProps) {
   return (
-    <div
+    <TapBox
       {...testIdProps(`chat.panel.${testId}`)}
-      className="flex cursor-pointer items-center gap-12 border-hair border-t py-12 first:border-t-0 active:opacity-60"
+      className="flex cursor-pointer items-center gap-12 border-hair border-t py-12 first:border-t-0"
       onClick={() => onClick()}
     >
       <div className="flex size-38 shrink-0 items-center justify-center rounded-field border border-hair bg-paper-card">
@@ -131,7 +133,7 @@ function EntryRow({ testId, icon, label, subtitle, trailing = <Chevron />, onCli
         )}
       </div>
       {trailing}
-    </div>
+    </TapBox>
   )
 }
 
@@ -143,9 +145,9 @@ function AccountRow({
   onSettings,
 }: ChatControlPanelProps) {
   return (
-    <div
+    <TapBox
       {...testIdProps('chat.panel.settings')}
-      className="flex shrink-0 cursor-pointer items-center gap-10 border-hair border-t px-14 pt-12 pb-[calc(22px+env(safe-area-inset-bottom,0px))] active:opacity-60"
+      className="flex shrink-0 cursor-pointer items-center gap-10 border-hair border-t px-14 pt-12 pb-[calc(22px+env(safe-area-inset-bottom,0px))]"
       onClick={() => onSettings()}
     >
       <Avatar url={accountAvatarUrl} gender={accountGender} size={40} />
@@ -154,6 +156,6 @@ function AccountRow({
         {memberTier && <MemberTierBadge tier={memberTier} />}
       </div>
       <Chevron />
-    </div>
+    </TapBox>
   )
 }

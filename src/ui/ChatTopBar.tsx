@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { chromeTones, voiceToggleColor } from './chromeTones.ts'
 import { Icon } from './Icon.tsx'
+import { TapBox } from './TapBox.tsx'
 import { testIdProps } from './testIdProps.ts'
 import { navBarMetrics } from './tokens/navBarMetrics.ts'
 
@@ -63,9 +64,9 @@ export function ChatTopBar({
           className={`tv-chat-top-bar-title absolute inset-y-0 flex items-center justify-center ${subtitle ? 'pb-[7px]' : ''}`}
           style={{ insetInline: TITLE_INSET_PX }}
         >
-          <div
+          <TapBox
             {...testIdProps('chat.topbar.title-tap')}
-            className="tv-chat-top-bar-title-tap flex h-[44px] min-w-0 cursor-pointer items-center px-10 active:opacity-60"
+            className="tv-chat-top-bar-title-tap flex h-[44px] min-w-0 cursor-pointer items-center px-10"
             onClick={() => onTitle?.()}
           >
             <span
@@ -82,7 +83,7 @@ export function ChatTopBar({
               strokeWidth={2.1}
               className="ml-[2px]"
             />
-          </div>
+          </TapBox>
         </div>
 
         <button

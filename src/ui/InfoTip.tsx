@@ -1,6 +1,7 @@
-import { type CSSProperties, useEffect, useRef, useState } from 'react'
+import { type CSSProperties, useEffect, useState } from 'react'
 import { classNames } from './classNames.ts'
 import { testIdProps } from './testIdProps.ts'
+import { useOpenLayer } from './useModalKeys.ts'
 import { viewportWidth } from './viewportWidth.ts'
 
 interface InfoTipProps {
@@ -64,8 +65,9 @@ interface ExplanationProps {
 
 /** The browser's own dialog lies above everything, however deep in the page its button is. */
 function Explanation({ lines, place, tid, onClose }: ExplanationProps) {
-  const dialog = useRef<HTMLDialogElement>(null)
-  useEffect(() => dialog.current?.showModal(), [])
+  const [dialog, setDialog] = useState<HTMLDialogElement | null>(null)
+  useEffect(() => dialog?.showModal(), [dialog])
+  useOpenLayer(dialog, onClose)
   useEffect(() => {
     // Once the phone is turned the button is elsewhere.
     window.addEventListener('resize', onClose)
@@ -74,19 +76,18 @@ function Explanation({ lines, place, tid, onClose }: ExplanationProps) {
 
   return (
     <dialog
-      ref={dialog}
+      ref={setDialog}
       className="fixed inset-0 size-full max-h-none max-w-none touch-none bg-transparent outline-none backdrop:bg-transparent"
       onClose={onClose}
       onClick={event => {
         event.stopPropagation()
-        onClose()
+        if (event.target === event.currentTarget) onClose()
       }}
       {...testIdProps(`${tid}.backdrop`)}
     >
       <div
         className="absolute flex w-220 animate-mask-in flex-col gap-6 rounded-10 bg-[#322a22] px-14 py-12 font-body font-normal text-12.5 text-[#f4ede0] leading-[1.65] shadow-throw"
         style={place}
-        onClick={event => event.stopPropagation()}
         {...testIdProps(`${tid}.pop`)}
       >
         {lines.map(line => (

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { classNames } from './classNames.ts'
 import { settingCellClass } from './classRecipes.ts'
 import { Icon } from './Icon.tsx'
+import { TapBox } from './TapBox.tsx'
 
 type Tone = 'default' | 'cinnabar'
 
@@ -49,12 +50,9 @@ export function ListRow({
   const valueColor = placeholderToneClass({ showPlaceholder, valueIsCinnabar: valueTone === 'cinnabar' })
 
   return (
-    <div
-      className={classNames(
-        settingCellClass(isEmphasised, lastInGroup),
-        !onClick && 'cursor-default active:opacity-100',
-      )}
-      onClick={() => onClick?.()}
+    <TapBox
+      className={classNames(settingCellClass(isEmphasised, lastInGroup), !onClick && 'cursor-default')}
+      onClick={onClick && (() => onClick())}
     >
       <div className="flex min-w-0 items-center gap-[12px]">
         {leading}
@@ -73,6 +71,6 @@ export function ListRow({
         )}
         {chevron && <Icon name="chevron-right" size={16} color={isEmphasised ? 'cinnabar' : 'ink-ghost'} />}
       </div>
-    </div>
+    </TapBox>
   )
 }

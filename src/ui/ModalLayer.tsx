@@ -34,6 +34,7 @@ export function ModalLayer({
       {...(testId && testIdProps(testId))}
     >
       <div
+        role="none"
         {...(maskTestId && testIdProps(maskTestId))}
         className={classNames(
           'absolute inset-0 touch-none',

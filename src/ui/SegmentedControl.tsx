@@ -1,5 +1,6 @@
 import { classNames } from './classNames.ts'
 import { segmentedItemClass, segmentedTrackClass } from './classRecipes.ts'
+import { TapBox } from './TapBox.tsx'
 
 export interface SegmentOption<K extends string = string> {
   key: K
@@ -43,20 +44,23 @@ export function SegmentedControl<K extends string>({
   const isDark = tone === 'dark'
   return (
     <div
+      role="radiogroup"
       className={isDark ? darkTrackClass(className) : segmentedTrackClass({ className })}
       style={isDark ? { borderColor: DARK_SEGMENT_BORDER } : undefined}
     >
       {options.map(({ key, label }) => {
         const isSelected = isSelectedKey(key, value)
         return (
-          <div
+          <TapBox
             key={key}
+            role="radio"
+            aria-checked={isSelected}
             className={isDark ? DARK_ITEM_CLASS : segmentedItemClass(isSelected)}
             style={isDark ? darkItemStyle(isSelected) : undefined}
             onClick={() => onChange(key)}
           >
             {label}
-          </div>
+          </TapBox>
         )
       })}
     </div>

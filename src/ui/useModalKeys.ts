@@ -2,45 +2,81 @@ import { useEffect, useRef } from 'react'
 
 const FOCUSABLE = ':is(input, textarea, button, a[href], [tabindex="0"]):not(:disabled)'
 
+interface Layer {
+  panel: HTMLElement
+  goBack(): boolean
+}
+
 /** The open layers in the order in which they opened. */
-const openPanels: HTMLElement[] = []
+const openLayers: Layer[] = []
+
+/** A layer on a covered page is open, but nobody can see it. */
+const topLayer = () => openLayers.findLast(({ panel }) => !panel.closest('[inert]'))
+
+/** What the phone's back button does first. False when the press is for the pages. */
+export const goBackInLayers = () => topLayer()?.goBack() ?? false
 
 /**
- * What a keyboard expects of a layer over the page: the focus moves in and later returns, Tab stays inside, and
- * Escape closes the layer on top. `panel` is null while the layer is closed.
+ * For what is open on a page, and closes before it: Escape and the phone's back button close the layer on top.
+ * `panel` is null while the layer is closed. Without `onClose` it can't close now, and keeps the press.
+ * `onPhoneBack` is for a layer where the phone's button means something else; false leaves the page.
  */
-export function useModalKeys(panel: HTMLElement | null, onClose?: () => void) {
-  const latestClose = useRef(onClose)
+export function useOpenLayer(panel: HTMLElement | null, onClose?: () => void, onPhoneBack?: () => boolean) {
+  const latest = useRef({ onClose, onPhoneBack })
   useEffect(() => {
-    latestClose.current = onClose
+    latest.current = { onClose, onPhoneBack }
   })
 
   useEffect(() => {
     if (!panel) return
-    const focusedBefore = document.activeElement
-    openPanels.push(panel)
-    if (!panel.contains(focusedBefore)) panel.focus({ preventScroll: true })
-
-    function handleKeyDown(event: KeyboardEvent) {
-      if (event.defaultPrevented || event.isComposing || topPanel() !== panel) return
-      if (event.key === 'Tab') keepFocusInside(panel, event)
-      if (event.key !== 'Escape') return
-      event.preventDefault()
-      latestClose.current?.()
+    const close = () => latest.current.onClose?.()
+    const layer = {
+      panel,
+      goBack() {
+        const { onPhoneBack } = latest.current
+        if (onPhoneBack) return onPhoneBack()
+        close()
+        return true
+      },
     }
+    function handleKeyDown(event: KeyboardEvent) {
+      if (event.key !== 'Escape' || event.defaultPrevented || event.isComposing) return
+      if (topLayer() !== layer) return
+      event.preventDefault()
+      close()
+    }
+    openLayers.push(layer)
     document.addEventListener('keydown', handleKeyDown)
-
     return () => {
       document.removeEventListener('keydown', handleKeyDown)
-      openPanels.splice(openPanels.indexOf(panel), 1)
+      openLayers.splice(openLayers.indexOf(layer), 1)
+    }
+  }, [panel])
+}
+
+/** Like `useOpenLayer`, for a layer over the page: the focus moves in and later returns, and Tab stays inside. */
+export function useModalKeys(panel: HTMLElement | null, onClose?: () => void, onPhoneBack?: () => boolean) {
+  useOpenLayer(panel, onClose, onPhoneBack)
+
+  useEffect(() => {
+    if (!panel) return
+    const focusedBefore = document.activeElement
+    if (!panel.contains(focusedBefore)) panel.focus({ preventScroll: true })
+
+    function handleTab(event: KeyboardEvent) {
+      if (event.key === 'Tab' && !event.defaultPrevented && topLayer()?.panel === panel) {
+        keepFocusInside(panel, event)
+      }
+    }
+    document.addEventListener('keydown', handleTab)
+
+    return () => {
+      document.removeEventListener('keydown', handleTab)
       const isFocusFree = document.activeElement === document.body || panel.contains(document.activeElement)
       if (isFocusFree && focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true })
     }
   }, [panel])
 }
-
-/** A layer on a covered page is open, but nobody can see it. */
-const topPanel = () => openPanels.findLast(panel => !panel.closest('[inert]'))
 
 function keepFocusInside(panel: HTMLElement, event: KeyboardEvent) {
   const stops = [...panel.querySelectorAll<HTMLElement>(FOCUSABLE)]

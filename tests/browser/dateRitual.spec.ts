@@ -22,7 +22,7 @@ test('a day for a move is found, and the own proposal is weighed', async ({ page
   await part('event.other').tap()
   await part('event.other-input').fill('剖腹产')
   await expect(part('event.refusal')).toBeVisible()
-  await part('event.next').tap()
+  await part('event.next').tap({ force: true })
   await part('event.搬家').tap()
   await account.trouble({ name: 'fail', path: '/advance', status: 500, times: 1 })
   await part('event.next').tap()

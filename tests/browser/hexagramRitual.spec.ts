@@ -57,7 +57,7 @@ test('whoever throws in vain comes to rest first, and is asked to come another d
   await room.pray()
   await room.toss('invalid', 'invalid', 'invalid', 'invalid', 'invalid', 'invalid')
   const calm = room.part('invalid-calm-confirm')
-  await calm.tap()
+  await calm.tap({ force: true })
   await expect(room.part('invalid-calm')).toContainText('已连续 6 次无效')
   await room.passTime(11_000)
   await calm.tap()

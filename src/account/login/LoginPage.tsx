@@ -132,6 +132,7 @@ function LoginPage() {
           <button
             type="submit"
             {...testIdProps('login.cta')}
+            aria-disabled={!canSubmit}
             className={buttonClass('primary', { size: 'hero', disabled: !canSubmit && !isSubmitting })}
           >
             <span className={classNames(isSubmitting && 'animate-ink-pulse')}>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { classNames } from '@/ui/classNames.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { useSwipe } from './useSwipe.ts'
 
 interface SwipeDeleteRowProps {
@@ -24,10 +25,10 @@ export function SwipeDeleteRow({ border, onOpen, onDelete, children }: SwipeDele
           删除
         </button>
       )}
-      <div
+      <TapBox
         className={classNames(
           'relative cursor-pointer touch-pan-y select-none bg-paper',
-          !isDragging && 'active:*:opacity-60',
+          isDragging && 'active:opacity-100',
         )}
         style={{
           transform: offset < 0 ? `translateX(${offset}px)` : undefined,
@@ -36,7 +37,7 @@ export function SwipeDeleteRow({ border, onOpen, onDelete, children }: SwipeDele
         {...handlers}
       >
         {children}
-      </div>
+      </TapBox>
     </div>
   )
 }

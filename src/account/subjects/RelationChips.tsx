@@ -1,6 +1,7 @@
 import { relationLabels } from '@/shared/birth/subjectLabels.ts'
 import { RELATION_KINDS, type RelationKind } from '@/shared/Subject.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 
 interface RelationChipsProps {
   value: RelationKind | null
@@ -9,10 +10,12 @@ interface RelationChipsProps {
 }
 
 export const RelationChips = ({ value, onChange, isRound }: RelationChipsProps) => (
-  <div className="flex flex-wrap gap-8">
+  <div role="radiogroup" aria-label="关系" className="flex flex-wrap gap-8">
     {RELATION_KINDS.map(kind => (
-      <div
+      <TapBox
         key={kind}
+        role="radio"
+        aria-checked={kind === value}
         className={classNames(
           'tap-area relative cursor-pointer select-none border px-14 py-7 font-body text-13 transition-colors',
           isRound ? 'rounded-full' : 'rounded-8',
@@ -23,7 +26,7 @@ export const RelationChips = ({ value, onChange, isRound }: RelationChipsProps) 
         onClick={() => onChange(kind)}
       >
         {relationLabels[kind]}
-      </div>
+      </TapBox>
     ))}
   </div>
 )

@@ -1,6 +1,7 @@
 import { classNames } from '@/ui/classNames.ts'
 import { optionCardClass } from '@/ui/classRecipes.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface SubjectRowProps {
@@ -15,7 +16,8 @@ interface SubjectRowProps {
 export function SubjectRow({ id, title, hint, accent, selected, onClick }: SubjectRowProps) {
   const isLit = accent || selected
   return (
-    <div
+    <TapBox
+      aria-current={selected}
       className={classNames(optionCardClass(selected, accent), 'cursor-pointer select-none')}
       onClick={onClick}
       {...testIdProps(`subject-row.${id}`)}
@@ -29,6 +31,6 @@ export function SubjectRow({ id, title, hint, accent, selected, onClick }: Subje
         </span>
       </div>
       <Icon name="chevron-right" size={16} color={isLit ? 'cinnabar' : 'ink-ghost'} />
-    </div>
+    </TapBox>
   )
 }

@@ -1,5 +1,6 @@
 import { truncateCodePoints } from '@/shared/graphemes.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { GrowthFeedItem } from './growthFeed.ts'
 
@@ -17,11 +18,11 @@ export function GrowthItemCard({ card, last, compact, onClick }: GrowthItemCardP
   const { sourceLabel, bg, fg, title, body, meta } = card
   const isCut = compact && body.length > COMPACT_BODY_LENGTH
   return (
-    <article
+    <TapBox
       className={classNames(
         'flex gap-16 py-14',
         !last && 'border-hair-ink-06 border-b',
-        onClick && 'cursor-pointer active:opacity-60',
+        onClick && 'cursor-pointer',
       )}
       onClick={onClick}
       {...testIdProps('home.growth.item')}
@@ -47,6 +48,6 @@ export function GrowthItemCard({ card, last, compact, onClick }: GrowthItemCardP
         </p>
         {meta && <p className="font-ui text-11 text-ink-warm-42 leading-[1.5]">{meta}</p>}
       </div>
-    </article>
+    </TapBox>
   )
 }

@@ -10,6 +10,7 @@ import { RitualPhaseScreen } from './ceremony/RitualPhaseScreen.tsx'
 import { ENTRY_CEREMONY } from './ceremonyTexts.ts'
 import { LiuyaoQuestionScreen } from './question/LiuyaoQuestionScreen.tsx'
 import { LiuyaoTabooScreen } from './question/LiuyaoTabooScreen.tsx'
+import { questionDrafts } from './question/questionDrafts.ts'
 
 interface LiuyaoQuestionStepProps {
   ritual: RitualProps
@@ -19,8 +20,9 @@ interface LiuyaoQuestionStepProps {
 
 /** How to ask, and then the question itself. */
 export function LiuyaoQuestionStep({ ritual, subjectName, prefill }: LiuyaoQuestionStepProps) {
-  const { isAdvancing, report } = ritual
-  const [knowsHow, setKnowsHow] = useState(false)
+  const { isAdvancing, report, snapshot } = ritual
+  const draft = questionDrafts.get(snapshot.runId)
+  const [knowsHow, setKnowsHow] = useState(draft !== undefined)
 
   async function begin(question: string) {
     if (isAdvancing) return
@@ -31,8 +33,9 @@ export function LiuyaoQuestionStep({ ritual, subjectName, prefill }: LiuyaoQuest
   return (
     <LiuyaoQuestionScreen
       subjectName={subjectName}
-      prefill={prefill}
+      prefill={draft ?? prefill}
       pending={isAdvancing}
+      onInput={text => questionDrafts.set(snapshot.runId, text)}
       onConfirm={question => void begin(question)}
     />
   )

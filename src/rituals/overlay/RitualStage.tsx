@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { isRitualAnswered, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { networkNotice } from '@/platform/networkNotice.ts'
+import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { ShakePausedContext } from '../kit/throwing/ShakePausedContext.ts'
@@ -30,12 +31,19 @@ export function RitualStage({ snapshot, room, run, onGiveUp, onOpenLockedReport 
   const [ownContacts] = useState(() => new Map<string, string>())
   const [content, setContent] = useState<HTMLElement | null>(null)
   const isAnswered = isRitualAnswered(snapshot)
-  useModalKeys(content, handleExit)
+  useModalKeys(content, handleExit, goBack)
 
   function handleExit() {
     if (stepBack.current) stepBack.current()
     else if (isAnswered) close()
     else setLeaving(true)
+  }
+
+  /** The ritual goes on where it was left with the page. Only photos wouldn't be there any more. */
+  function goBack(): boolean {
+    const isForRitual = stepBack.current !== null || snapshot.skillId === GUANXIANG_SKILL_ID
+    if (isForRitual) handleExit()
+    return isForRitual
   }
 
   function close() {

@@ -85,6 +85,7 @@ export function BirthWheelPicker({
           return (
             <WheelColumn
               key={`${calendar} ${BIRTH_WHEEL_LABELS[column]}`}
+              label={BIRTH_WHEEL_LABELS[column] ?? ''}
               items={visibleWheelOptions(items, isUnset)}
               index={toVisibleWheelIndex(items, indices[column] ?? 0, isUnset)}
               format={item => (isPlaceholder(item) ? WHEEL_PLACEHOLDER_TEXT : format(item))}

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '../classNames.ts'
 import { testIdProps } from '../testIdProps.ts'
@@ -20,7 +20,11 @@ const COLUMN_CLASS = classNames(
 )
 const ROW_CLASS = 'flex cursor-pointer snap-center items-center justify-center whitespace-nowrap tabular-nums'
 
+const ROWS_OF_KEY: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 }
+
 interface WheelColumnProps<T> {
+  /** What the column chooses. */
+  label: string
   /** Each item once. */
   items: readonly T[]
   index: number
@@ -39,7 +43,7 @@ interface WheelColumnProps<T> {
 
 /** One scrolling column of rows. Nothing renders while it turns: the movement styles the live row itself. */
 export function WheelColumn<T extends string | number>(props: WheelColumnProps<T>) {
-  const { items, index, format = String, skin = DEFAULT_WHEEL_CONFIG, testIdBase } = props
+  const { label, items, index, format = String, skin = DEFAULT_WHEEL_CONFIG, testIdBase } = props
   const column = useRef<HTMLDivElement>(null)
   const latest = useRef(props)
   const [, renderAgain] = useReducer((count: number) => count + 1, 0)
@@ -77,14 +81,31 @@ export function WheelColumn<T extends string | number>(props: WheelColumnProps<T
     }
   }, [motion])
 
+  function handleKeyDown(event: KeyboardEvent) {
+    const rows = ROWS_OF_KEY[event.key]
+    if (rows === undefined) return
+    event.preventDefault()
+    motion.turn(rows)
+  }
+
+  const selected = items[index]
   const mask = (skin.edgeFade ?? props.fadeEdges) ? EDGE_FADE : undefined
   return (
     <div
       ref={column}
+      role="slider"
+      aria-orientation="vertical"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuemax={items.length - 1}
+      aria-valuenow={index}
+      aria-valuetext={selected === undefined ? undefined : format(selected)}
+      tabIndex={0}
       className={COLUMN_CLASS}
       style={{ height: wheelColumnHeight(skin), maskImage: mask, WebkitMaskImage: mask }}
       onScroll={motion.scroll}
       onScrollEnd={motion.scrollEnd}
+      onKeyDown={handleKeyDown}
       onTouchStart={event => followTouch(event.target, motion)}
       onMouseDown={event => props.dragWithMouse && event.button === 0 && followMouse(event.clientY, motion)}
       {...(testIdBase && testIdProps(testIdBase))}
@@ -93,6 +114,7 @@ export function WheelColumn<T extends string | number>(props: WheelColumnProps<T
         {items.map((item, row) => (
           <div
             key={item}
+            role="none"
             className={classNames(ROW_CLASS, skin.fontClassName)}
             style={{ height: skin.itemH, transition: skin.transition }}
             onClick={() => motion.tap(row)}

@@ -2,6 +2,7 @@ import { WheelColumn } from './WheelColumn.tsx'
 import { DEFAULT_WHEEL_CONFIG, type WheelColumnConfig } from './wheelGeometry.ts'
 
 interface PickerColumn {
+  label: string
   /** Each text once. */
   rows: readonly string[]
   fontSize?: number
@@ -28,9 +29,10 @@ export function WheelPickerGroup({
   const { hairColor, activeColor, inactiveColor } = colors
   return (
     <div className="relative flex gap-12">
-      {columns.map(({ rows, fontSize, testIdBase }, column) => (
+      {columns.map(({ label, rows, fontSize, testIdBase }, column) => (
         <WheelColumn
           key={testIdBase ?? column}
+          label={label}
           items={rows}
           index={indices[column] ?? 0}
           onPick={row => onPick(column, row)}

@@ -158,3 +158,10 @@ test('a tap elsewhere counts the row that the column shows or turns to, not one 
   column.motion.tapElsewhere()
   expect(column.picks).toEqual([3, 5])
 })
+
+test('keys turn the column by a row each, as far as its ends', () => {
+  const column = startColumn()
+  for (const rows of [1, 1, 1, 1, -1]) column.motion.turn(rows)
+  expect(column.picks).toEqual([3, 4, 5, 4])
+  expect(column.itemInBand()).toBe(2002)
+})

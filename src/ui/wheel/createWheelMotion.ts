@@ -181,6 +181,13 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
     scheduleSettle()
   }
 
+  function choose(index: number) {
+    stopJump()
+    paint(index)
+    report(index)
+    glide(index)
+  }
+
   return {
     /** The caller's items and selected row. */
     update(newItems: readonly T[], index: number) {
@@ -237,10 +244,12 @@ export function createWheelMotion<T>({ surface, clock, rowHeight, onPick, onRele
         swallowsClick = false
         return
       }
-      stopJump()
-      paint(index)
-      report(index)
-      glide(index)
+      choose(index)
+    },
+
+    turn(rows: number) {
+      const index = painted + rows
+      if (index in items) choose(index)
     },
 
     mouseDown(pointerY: number) {

@@ -8,6 +8,7 @@ export type ChangeBirth = (change: (birth: OnboardingBirth) => OnboardingBirth) 
 interface BirthWheelsProps {
   columns: readonly string[][]
   indices: readonly number[]
+  labels: readonly string[]
   testIds: readonly string[]
   pick: (birth: OnboardingBirth, column: number, row: number) => OnboardingBirth
   onChange: ChangeBirth
@@ -37,10 +38,14 @@ const COLORS = {
   hairColor: 'var(--ink-warm-12)',
 }
 
-export const BirthWheels = ({ columns, indices, testIds, pick, onChange }: BirthWheelsProps) => (
+export const BirthWheels = ({ columns, indices, labels, testIds, pick, onChange }: BirthWheelsProps) => (
   <div className="flex flex-1 shrink-0 basis-auto animate-rise-in flex-col justify-center [animation-delay:120ms]">
     <WheelPickerGroup
-      columns={columns.map((rows, column) => ({ rows, testIdBase: testIds[column] }))}
+      columns={columns.map((rows, column) => ({
+        label: labels[column] ?? '',
+        rows,
+        testIdBase: testIds[column],
+      }))}
       indices={indices}
       onPick={(column, row) => onChange(birth => pick(birth, column, row))}
       colors={COLORS}

@@ -30,6 +30,7 @@ export const OnboardingBirthDateStep = ({
     <BirthWheels
       columns={birthDateColumns(value)}
       indices={birthDateIndices(value)}
+      labels={['年', '月', '日']}
       testIds={COLUMN_TEST_IDS}
       pick={pickBirthDate}
       onChange={onChange}

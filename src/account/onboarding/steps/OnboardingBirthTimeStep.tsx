@@ -26,6 +26,7 @@ export const OnboardingBirthTimeStep = ({
     <BirthWheels
       columns={birthTimeColumns()}
       indices={birthTimeIndices(value)}
+      labels={['时', '分']}
       testIds={COLUMN_TEST_IDS}
       pick={pickBirthTime}
       onChange={onChange}

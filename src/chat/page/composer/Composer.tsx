@@ -42,7 +42,7 @@ export function Composer({ controller }: { controller: ChatController }) {
       {...testIdProps('chat.composer')}
     >
       <div className="mx-auto max-w-700">
-        <div onMouseDown={keepKeyboard}>
+        <div role="none" onMouseDown={keepKeyboard}>
           <ComposerNotices controller={controller} />
           <TopicRecoChips controller={controller} />
         </div>
@@ -60,7 +60,7 @@ export function Composer({ controller }: { controller: ChatController }) {
               {!isBanned && (tools.length > 0 || isLoading) && (
                 <ToolsToggle panel={panel} hint={plusHint} isHidden={isLoading} />
               )}
-              <div onMouseDown={keepKeyboard}>
+              <div role="none" onMouseDown={keepKeyboard}>
                 <SendButton controller={controller} isBanned={isBanned} onSend={submit} />
               </div>
             </div>

@@ -1,6 +1,7 @@
-import { type UIEvent, useState } from 'react'
+import { type UIEvent, useEffect, useState } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { useOpenLayer } from '@/ui/useModalKeys.ts'
 import type { ComposerPanel } from '../controller/composerPanel/createComposerPanel.ts'
 import { CHAT_ROOT_CLASS } from '../layout/chatRootClass.ts'
 import { type ComposerTool, ToolGrid } from './ToolGrid.tsx'
@@ -12,15 +13,18 @@ interface ToolsPanelProps {
 }
 
 /** Slides open below the composer's row, as high as its tools need. */
-export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
+export function ToolsPanel({ panel: { usePanel, dispatch }, tools }: ToolsPanelProps) {
   const isOpen = usePanel(({ mode }) => mode === 'panel') && tools.length > 0
   // The chat opens quicker without the pictures of what nobody sees.
   const [wasOpened, setWasOpened] = useState(isOpen)
   if (isOpen && !wasOpened) setWasOpened(true)
+  const [slide, setSlide] = useState<HTMLElement | null>(null)
+  useOpenLayer(isOpen ? slide : null, () => dispatch({ type: 'close-panel' }))
+  useEffect(() => (slide ? settleWithKeyboard(slide) : undefined), [slide])
   const pages = chunkPages(tools)
   return (
     <div
-      ref={settleWithKeyboard}
+      ref={setSlide}
       inert={!isOpen}
       className={classNames(
         'grid transition-[grid-template-rows] duration-200 ease-in-out',
@@ -49,7 +53,7 @@ export function ToolsPanel({ panel: { usePanel }, tools }: ToolsPanelProps) {
 }
 
 /** A keyboard that comes or goes lifts or lowers the composer at once: it must not travel on after that. */
-function settleWithKeyboard(panel: HTMLDivElement) {
+function settleWithKeyboard(panel: HTMLElement) {
   const observer = new ResizeObserver(() => {
     for (const slide of panel.getAnimations()) slide.finish()
   })

@@ -33,6 +33,7 @@ export function ConversationMenu({ row, rect, onRename, onDelete, onClose }: Con
   return (
     <div className="fixed inset-0 z-72">
       <div
+        role="none"
         className="absolute inset-0 animate-mask-in touch-none"
         style={SHEET_MASK_STYLE}
         onPointerDown={() => {

@@ -2,6 +2,7 @@ import { type MouseEvent, memo, type ReactNode } from 'react'
 import { shallow } from 'zustand/shallow'
 import { formatChatTime } from '@/shared/chat/formatChatTime.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ConversationRowModel } from '../controller/conversations/conversationRows.ts'
 import { type PressedRect, useLongPress } from '../messages/useLongPress.ts'
@@ -28,7 +29,7 @@ export const ConversationRow = memo(
     }
 
     return (
-      <div
+      <TapBox
         id={`convrow-${conversationId}`}
         aria-current={isCurrent}
         className={classNames(
@@ -51,7 +52,7 @@ export const ConversationRow = memo(
             </button>
           )}
         </RowContent>
-      </div>
+      </TapBox>
     )
   },
   ({ row, ...props }, { row: nextRow, ...nextProps }) => shallow(row, nextRow) && shallow(props, nextProps),

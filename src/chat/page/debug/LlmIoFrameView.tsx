@@ -2,6 +2,7 @@ import { type MouseEvent, useState } from 'react'
 import type { LlmIoFrame } from '@/chat/engine/stream/ChatStreamEvent.ts'
 import { copyText } from '@/platform/clipboard.ts'
 import { textOf } from '@/shared/looseFields.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { MarkdownText } from '../messages/markdown/MarkdownText.tsx'
 import { buildLlmIoBlocks, type LlmIoBlock, llmIoPreview, prettyJson } from './buildLlmIoBlocks.ts'
 
@@ -9,7 +10,7 @@ export function LlmIoFrameView({ frame }: { frame: LlmIoFrame }) {
   const [isOpen, setIsOpen] = useState(true)
   return (
     <section className="mb-12 rounded-8 border border-hair text-12">
-      <header
+      <TapBox
         className="flex cursor-pointer items-center gap-10 bg-paper-2 px-10 py-7 text-ink"
         onClick={() => setIsOpen(!isOpen)}
       >
@@ -18,7 +19,7 @@ export function LlmIoFrameView({ frame }: { frame: LlmIoFrame }) {
         </span>
         <SmallButton onClick={() => copyTextQuietly(prettyJson(frame))}>复制整帧</SmallButton>
         {isOpen ? '收起' : '展开'}
-      </header>
+      </TapBox>
       {isOpen && buildLlmIoBlocks(frame).map(block => <LlmIoBlockView key={block.key} block={block} />)}
     </section>
   )
@@ -29,7 +30,7 @@ function LlmIoBlockView({ block: { label, meta, kind, text } }: { block: LlmIoBl
   const [isRaw, setIsRaw] = useState(false)
   return (
     <div className="border-hair border-t px-10 py-6">
-      <div className="flex cursor-pointer items-center gap-6" onClick={() => setIsOpen(!isOpen)}>
+      <TapBox className="flex cursor-pointer items-center gap-6" onClick={() => setIsOpen(!isOpen)}>
         <span>{isOpen ? '▾' : '▸'}</span>
         <span className="shrink-0 text-ink">{label}</span>
         <span className="min-w-0 flex-1 truncate text-ink-faint">
@@ -39,7 +40,7 @@ function LlmIoBlockView({ block: { label, meta, kind, text } }: { block: LlmIoBl
           <SmallButton onClick={() => setIsRaw(!isRaw)}>{isRaw ? 'md' : 'raw'}</SmallButton>
         )}
         <SmallButton onClick={() => copyTextQuietly(text)}>复制</SmallButton>
-      </div>
+      </TapBox>
       {isOpen &&
         (kind === 'text' && !isRaw ? (
           <MarkdownText text={text} variant="shixiong" />

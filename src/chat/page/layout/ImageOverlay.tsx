@@ -27,6 +27,7 @@ export function ImageOverlay({ url, onClose }: ImageOverlayProps) {
         className="h-[76%] w-[92%] max-w-[920px] object-contain"
         src={url}
         alt=""
+        role="none"
         onClick={event => isBesidePicture(event) || event.stopPropagation()}
         {...testIdProps('chat.image-overlay-img')}
       />

@@ -2,6 +2,7 @@ import { type MouseEvent, memo } from 'react'
 import { Avatar } from '@/ui/Avatar.tsx'
 import { chromeTones } from '@/ui/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { shixiongAvatarUrl } from '@/ui/tokens/defaultAvatars.ts'
 import { avatarFrameClass } from './avatarFrameClass.ts'
@@ -25,7 +26,8 @@ export const MasterAvatar = memo(
       if (runId) onOpenLlmIoDebug?.(runId)
     }
     return (
-      <div
+      <TapBox
+        aria-label="岑老师"
         className={avatarFrameClass(onClick)}
         onClick={onClick}
         {...testIdProps(`chat.message-avatar.${messageId}`)}
@@ -40,15 +42,16 @@ export const MasterAvatar = memo(
           </span>
         )}
         {onOpenLlmIoDebug && (
-          <span
+          <button
+            type="button"
             className={`${BADGE} top-0 left-0 size-[18px] font-mono text-9 text-ink-soft`}
             onClick={handleDebugClick}
             {...testIdProps(`chat.llm-io-badge.${messageId}`)}
           >
             io
-          </span>
+          </button>
         )}
-      </div>
+      </TapBox>
     )
   },
 )

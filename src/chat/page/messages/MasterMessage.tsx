@@ -2,6 +2,7 @@ import { type MouseEvent, useCallback, useEffect } from 'react'
 import { canShowInlineActions, wantsTypingIndicator } from '@/chat/engine/messages/messageActions.ts'
 import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { BUBBLE_INDENT } from './bubbleMetrics.ts'
 import type { ChatMessageProps } from './ChatMessageProps.ts'
@@ -132,13 +133,13 @@ function FooterLink({ messageId, text, onClick }: FooterLinkProps) {
     onClick()
   }
   return (
-    <div
-      className="tap-area relative mt-10 flex cursor-pointer items-center justify-center gap-4 border-hair border-t pt-8 pb-2 font-chat text-14 text-cinnabar active:opacity-60"
+    <TapBox
+      className="tap-area relative mt-10 flex cursor-pointer items-center justify-center gap-4 border-hair border-t pt-8 pb-2 font-chat text-14 text-cinnabar"
       onClick={handleClick}
       {...testIdProps(`chat.message-footer-link.${messageId}`)}
     >
       {text}
       <span>›</span>
-    </div>
+    </TapBox>
   )
 }

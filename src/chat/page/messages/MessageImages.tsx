@@ -34,16 +34,19 @@ function ImageTile({ image: { fileId, localPath, name }, resolveUrl, onOpen }: I
   const { url, onError } = useImageUrl(fileId, localPath, resolveUrl)
   if (!url) return <div className="size-132 rounded-card border border-hair bg-paper-card" />
   return (
-    <img
-      className={noMenuImageClass(
-        'size-132 cursor-pointer rounded-card border border-hair object-cover active:opacity-80',
-      )}
-      src={url}
-      alt={name ?? '图片'}
-      draggable={false}
+    <button
+      type="button"
+      className="size-132 overflow-hidden rounded-card border border-hair"
       onClick={() => onOpen(url)}
-      onError={onError}
       {...testIdProps(`chat.message-image.${fileId}`)}
-    />
+    >
+      <img
+        className={noMenuImageClass('size-full object-cover')}
+        src={url}
+        alt={name ?? '图片'}
+        draggable={false}
+        onError={onError}
+      />
+    </button>
   )
 }

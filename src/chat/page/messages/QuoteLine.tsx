@@ -61,12 +61,13 @@ export function QuoteLine({
         </span>
       )}
       {open ? (
-        <span
+        <button
+          type="button"
           className="cursor-pointer truncate text-cinnabar underline underline-offset-[3px]"
           onClick={handleClick}
         >
           {body}
-        </span>
+        </button>
       ) : (
         <span className="flex-1 truncate">{body}</span>
       )}

@@ -1,5 +1,6 @@
 import { canShowInlineActions } from '@/chat/engine/messages/messageActions.ts'
 import { Avatar } from '@/ui/Avatar.tsx'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { queuedHintFor } from '@/ui/tokens/bubbleLayout.ts'
 import { avatarFrameClass } from './avatarFrameClass.ts'
@@ -65,13 +66,14 @@ export function UserMessage({
             )}
           </MessageBubble>
         )}
-        <div
+        <TapBox
+          aria-label="我的"
           className={avatarFrameClass(onAvatarClick)}
           onClick={onAvatarClick}
           {...testIdProps(`chat.message-avatar.${id}`)}
         >
           <Avatar url={selfAvatarUrl} gender={selfGender} size={CHAT_AVATAR_SIZE} />
-        </div>
+        </TapBox>
       </div>
       {images.length > 0 && resolveImageUrl && onOpenImage && (
         <div

@@ -4,5 +4,5 @@ import { classNames } from '@/ui/classNames.ts'
 export const avatarFrameClass = (onClick: unknown) =>
   classNames(
     '-m-[3px] relative box-content flex size-[38px] shrink-0 p-[3px]',
-    Boolean(onClick) && 'cursor-pointer active:opacity-60',
+    Boolean(onClick) && 'cursor-pointer',
   )

@@ -13,9 +13,14 @@ export interface PressedRect {
   width: number
 }
 
+function rectOf(element: HTMLElement): PressedRect {
+  const { top, bottom, left, width } = element.getBoundingClientRect()
+  return { top, bottom, left, width }
+}
+
 /**
- * Event handlers for an element that answers a long press. Letting go afterwards counts as no tap, neither on
- * the element nor on what it holds. Without `onLongPress` there are none.
+ * Event handlers for an element that answers a long press, or the menu key while it has the focus. Letting go
+ * afterwards counts as no tap, neither on the element nor on what it holds. Without `onLongPress` there are none.
  */
 export function useLongPress(onLongPress?: (rect: PressedRect) => void, afterMs = LONG_PRESS_MS) {
   const press = useRef({ x: 0, y: 0, isLong: false, cancel: () => {} })
@@ -33,8 +38,7 @@ export function useLongPress(onLongPress?: (rect: PressedRect) => void, afterMs 
         press.current.isLong = true
         // The system would now select the word under the finger.
         currentTarget.style.userSelect = 'none'
-        const { top, bottom, left, width } = currentTarget.getBoundingClientRect()
-        onLongPress({ top, bottom, left, width })
+        onLongPress(rectOf(currentTarget))
       })
       press.current = {
         x,
@@ -52,8 +56,10 @@ export function useLongPress(onLongPress?: (rect: PressedRect) => void, afterMs 
     },
     onPointerUp: cancel,
     onPointerCancel: cancel,
-    onContextMenu(event: MouseEvent) {
-      if (press.current.isLong) event.preventDefault()
+    onContextMenu(event: MouseEvent<HTMLElement>) {
+      const isByKey = event.button < 0 && event.target === event.currentTarget
+      if (isByKey || press.current.isLong) event.preventDefault()
+      if (isByKey) onLongPress(rectOf(event.currentTarget))
     },
     onClickCapture(event: MouseEvent) {
       if (!press.current.isLong) return

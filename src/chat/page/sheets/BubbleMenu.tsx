@@ -44,6 +44,7 @@ function OpenMenu({ layer, controller }: { layer: ChatLayerOf<'menu'>; controlle
   return (
     <div className="fixed inset-0 z-70">
       <div
+        role="none"
         className="absolute inset-0 touch-none"
         onPointerDown={() => {
           isMaskPressed.current = true

@@ -134,6 +134,7 @@ function QuestionField({ draft, onDraftChange, onConfirm }: QuestionFieldProps) 
   return (
     <>
       <div
+        role="none"
         className="mt-14 cursor-text rounded-field border border-hair bg-paper-card px-12 py-11"
         onClick={() => setFocusWanted(true)}
       >

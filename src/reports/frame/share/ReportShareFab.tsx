@@ -5,6 +5,7 @@ import { Icon } from '@/ui/Icon.tsx'
 import type { IconName } from '@/ui/icons/iconName.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { designPx } from '@/ui/tokens/designPx.ts'
+import { useOpenLayer } from '@/ui/useModalKeys.ts'
 import { aboveBottom } from '../aboveBottom.ts'
 
 interface ReportShareFabProps {
@@ -30,6 +31,8 @@ export function ReportShareFab({
 }: ReportShareFabProps) {
   const [isDownloading, setDownloading] = useState(false)
   const close = () => onOpenChange(false)
+  const [menu, setMenu] = useState<HTMLElement | null>(null)
+  useOpenLayer(isOpen ? menu : null, close)
 
   async function download() {
     if (isDownloading) return
@@ -44,12 +47,15 @@ export function ReportShareFab({
     <>
       {isOpen && (
         <div
+          role="none"
           className="fixed inset-0 z-40 bg-[rgba(20,18,15,0.08)]"
           onClick={close}
           {...testIdProps('report.fab.scrim')}
         />
       )}
       <div
+        ref={setMenu}
+        role="none"
         className={classNames(
           'fixed right-16 z-40 flex flex-col items-end gap-14',
           !isOpen && 'pointer-events-none',

@@ -76,8 +76,10 @@ const FaceDot = ({ node, isSelected }: MarkProps) => (
   />
 )
 
+/** A second way to the label, which is the one for keys and readers. */
 const PalmZone = ({ index, node, isSelected, onTap }: MarkProps & { onTap?: () => void }) => (
   <span
+    role="none"
     className={classNames(
       'absolute aspect-square w-1/10 -translate-1/2 rounded-full',
       ON_PHOTO,

@@ -34,6 +34,7 @@ export function MingguaScreen({ question, onDone }: { question?: string; onDone:
       testId="chat.liuyao.minggua"
     >
       <div
+        role="none"
         className="flex w-full flex-1 flex-col items-center px-(--tv-ritual-page-x)"
         onClick={() => (isLast ? setSaid(true) : setLine(line + 1))}
       >
@@ -43,7 +44,8 @@ export function MingguaScreen({ question, onDone }: { question?: string; onDone:
         <h1 className="font-brush text-26 text-ink leading-[1.3]">鸣 卦</h1>
         <p className="mt-6 font-body text-13 text-ink-soft tracking-[0.06em]">屏气凝神 · 念出声金色那一句</p>
         <PrayerRoller line={line} />
-        <span
+        <button
+          type="button"
           className={classNames(
             'mt-18 flex h-46 min-w-196 items-center justify-center rounded-full border px-24 font-body text-16 transition-colors duration-500',
             isLast ? 'border-cinnabar bg-cinnabar text-on-fill' : 'border-ink/25 text-ink',
@@ -51,7 +53,7 @@ export function MingguaScreen({ question, onDone }: { question?: string; onDone:
           {...testIdProps('chat.liuyao.minggua-advance')}
         >
           {isLast ? '礼成 · 卦由心起' : '已念，下一句'}
-        </span>
+        </button>
         <p className="mt-12 font-body text-12 text-ink-faint">
           第 {line} / {PRAYER_LINES.length} 句 · 鸣卦祝词
         </p>

@@ -17,6 +17,7 @@ interface LiuyaoQuestionScreenProps {
   subjectName?: string
   prefill?: string
   pending?: boolean
+  onInput?: (text: string) => void
   onConfirm: (question: string) => void
 }
 
@@ -25,12 +26,18 @@ export function LiuyaoQuestionScreen({
   subjectName,
   prefill = '',
   pending = false,
+  onInput,
   onConfirm,
 }: LiuyaoQuestionScreenProps) {
   const [text, setText] = useState(prefill)
   const [isFocusWanted, setFocusWanted] = useState(false)
   useEffect(() => clock.after(FOCUS_DELAY_MS, () => setFocusWanted(true)), [])
   const question = text.trim()
+
+  function change(text: string) {
+    setText(text)
+    onInput?.(text)
+  }
 
   return (
     <RitualScreenColumn className="tv-question animate-mask-in px-(--tv-ritual-page-x)">
@@ -48,7 +55,7 @@ export function LiuyaoQuestionScreen({
         <TextField
           multiline
           value={text}
-          onInput={setText}
+          onInput={change}
           placeholder="写下要问的那件事"
           focusRequest={isFocusWanted}
           className="min-h-84 text-[1.15rem] leading-[1.6]"
@@ -56,7 +63,7 @@ export function LiuyaoQuestionScreen({
           testId="chat.liuyao.question-input"
         />
       </div>
-      <ExampleQuestions isHidden={question !== ''} onPick={setText} />
+      <ExampleQuestions isHidden={question !== ''} onPick={change} />
       <RitualBottomButton
         disabled={!question || pending}
         onClick={() => onConfirm(question)}

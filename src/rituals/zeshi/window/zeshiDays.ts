@@ -35,6 +35,7 @@ export function zeshiDateRange(minDate: string, maxDate: string): CalendarDay[] 
 }
 
 interface CandidateWheel {
+  label: string
   rows: string[]
   /** The selected row. */
   index: number
@@ -57,6 +58,7 @@ export function candidateWheels(
   const dayWheel = (part: keyof CalendarDay, among: readonly CalendarDay[], name: string, unit: string) => {
     const values = [...new Set(among.map(day => day[part]))]
     return {
+      label: unit,
       rows: values.map(value => `${value} ${unit}`),
       index: values.indexOf(candidate[part]),
       testIdBase: `zeshi.window.wheel-${name}`,
@@ -70,6 +72,7 @@ export function candidateWheels(
   ]
   if (granularity === 'hour') {
     wheels.push({
+      label: '时辰',
       rows: [NO_TIME, ...EARTHLY_BRANCHES.map(branch => `${branch}时`)],
       index: EARTHLY_BRANCHES.indexOf(hourZhi ?? '') + 1,
       testIdBase: 'zeshi.window.wheel-hour',
@@ -78,6 +81,7 @@ export function candidateWheels(
   }
   if (granularity === 'half') {
     wheels.push({
+      label: '时段',
       rows: [NO_TIME, ...DAY_HALVES.map(name => DAY_HALF_NAMES[name])],
       index: half ? DAY_HALVES.indexOf(half) + 1 : 0,
       testIdBase: 'zeshi.window.wheel-half',

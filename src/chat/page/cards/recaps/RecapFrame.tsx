@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { PaperCard } from '@/ui/PaperCard.tsx'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { ReportCardFoot } from '../ReportCardFoot.tsx'
 
@@ -27,8 +28,8 @@ export const RecapFrame = ({
   tid,
   children,
 }: RecapFrameProps) => (
-  <div
-    className={classNames('transition-opacity', onOpen && 'cursor-pointer active:opacity-75')}
+  <TapBox
+    className={classNames('transition-opacity', onOpen && 'cursor-pointer')}
     onClick={onOpen}
     {...(tid && testIdProps(tid))}
   >
@@ -36,5 +37,5 @@ export const RecapFrame = ({
       {children}
       {hasFoot && <ReportCardFoot kind={kind} locked={locked} divider={Boolean(children)} />}
     </PaperCard>
-  </div>
+  </TapBox>
 )

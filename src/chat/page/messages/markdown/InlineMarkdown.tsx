@@ -1,5 +1,6 @@
 import { Fragment, memo } from 'react'
 import { copyText } from '@/platform/clipboard.ts'
+import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { type InlineToken, parseInlineMarkdown } from './parseInlineMarkdown.ts'
 
@@ -35,12 +36,13 @@ function drawToken(token: InlineToken, highlight: Highlight) {
       return <del>{token.text}</del>
     case 'link':
       return (
-        <span
+        <TapBox
+          as="span"
           className="cursor-pointer text-cinnabar underline underline-offset-3"
           onClick={() => copyLinkToClipboard(token.href)}
         >
           {token.text}
-        </span>
+        </TapBox>
       )
   }
 }
