@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { usePageScroll } from '@/pagestack/usePageScroll.ts'
+import { useIsPageScrolled } from '@/pagestack/usePageScroll.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
 import { memberTierOf } from '@/shared/memberTier.ts'
@@ -18,13 +18,10 @@ import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { designPx } from '@/ui/tokens/designPx.ts'
 
-const SCROLLED_PX = 10
-
 /** The button at the top, which stays in reach while the page scrolls, and the drawer that it opens. */
 export function HomeMenu() {
   const [isOpen, setOpen] = useState(false)
-  const [isScrolled, setScrolled] = useState(false)
-  usePageScroll(scrollTop => setScrolled(scrollTop > SCROLLED_PX))
+  const isScrolled = useIsPageScrolled()
   const { data: profile } = useProfileMe()
   const { data: subscription } = useMySubscription()
 

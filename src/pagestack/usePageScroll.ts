@@ -1,13 +1,21 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { usePage } from './PageContext.ts'
 import { pageContainer } from './pageContainer.ts'
 import { pageStack } from './pageStack.ts'
 
 const BOTTOM_DISTANCE_PX = 50
+const SCROLLED_PX = 10
 
 /** Runs `callback` with the page's scroll offset whenever the page scrolls. */
 export function usePageScroll(callback: (scrollTop: number) => void) {
   useContainerScroll(container => callback(container.scrollTop))
+}
+
+/** Whether the page has left its top. */
+export function useIsPageScrolled(): boolean {
+  const [isScrolled, setScrolled] = useState(false)
+  usePageScroll(scrollTop => setScrolled(scrollTop > SCROLLED_PX))
+  return isScrolled
 }
 
 /** Runs `callback` each time the page is scrolled to its end, once until it has left the end again. */

@@ -10,13 +10,13 @@ interface RitualTitledPanelProps {
   children: ReactNode
 }
 
-/** A form or a list under its title; it scrolls as a whole. */
+/** A form or a list under its title. It scrolls as a whole, below 退出. */
 export const RitualTitledPanel = ({ eyebrow, title, subtitle, testId, children }: RitualTitledPanelProps) => (
   <div
-    className="min-h-0 flex-1 animate-mask-in overflow-y-auto overscroll-contain"
+    className="mt-[calc(env(safe-area-inset-top,0px)+56px)] min-h-0 flex-1 animate-mask-in overflow-y-auto overscroll-contain"
     {...(testId && testIdProps(testId))}
   >
-    <div className="mx-auto w-full max-w-480 px-22 pt-[calc(env(safe-area-inset-top,0px)+72px)] pb-28">
+    <div className="mx-auto w-full max-w-480 px-22 pt-[16px] pb-28">
       {eyebrow && (
         <p className="mb-8 text-center font-body text-12 text-ink-faint tracking-[0.24em]">{eyebrow}</p>
       )}

@@ -26,10 +26,10 @@ export function GuanxiangScreenLayout({
   return (
     <div className="flex min-h-0 flex-1 animate-mask-in flex-col">
       <div
-        className="h-0 min-h-0 flex-1 overflow-y-auto overscroll-contain"
+        className="mt-[calc(env(safe-area-inset-top,0px)+56px)] h-0 min-h-0 flex-1 overflow-y-auto overscroll-contain"
         {...testIdProps('guanxiang.capture-scroll')}
       >
-        <div className="mx-auto w-full max-w-480 px-22 pt-[calc(env(safe-area-inset-top,0px)+72px)] pb-28">
+        <div className="mx-auto w-full max-w-480 px-22 pt-[16px] pb-28">
           <h1 className="text-center font-brush text-24 text-ink leading-[1.4] tracking-[1px]">{title}</h1>
           {text && (
             <p className="mt-8 text-balance text-center font-body text-[0.96875rem] text-ink-soft leading-[1.6]">
