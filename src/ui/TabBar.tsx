@@ -31,8 +31,9 @@ function openTab(current: TabKey, target: TabKey) {
   if (next.action === 'switchTab') routeNavigator.replace(next.path)
 }
 
+/** Makes way for the phone's keyboard. */
 export const TabBar = ({ active }: { active: TabKey }) => (
-  <nav className="tv-tabbar fixed inset-x-20 mx-auto max-w-[480px] bottom-[calc(env(safe-area-inset-bottom,0px)+19*var(--spacing))] z-40 flex rounded-54 border border-glass-nav-edge bg-glass-nav p-4 shadow-nav [backdrop-filter:var(--blur-nav)]">
+  <nav className="tv-tabbar [@media(max-height:640px)]:in-[:has(textarea:focus)]:hidden fixed inset-x-20 mx-auto max-w-[480px] bottom-[calc(env(safe-area-inset-bottom,0px)+19*var(--spacing))] z-40 flex rounded-54 border border-glass-nav-edge bg-glass-nav p-4 shadow-nav [backdrop-filter:var(--blur-nav)]">
     {TAB_ITEMS.map(({ key, label, icon }) => {
       const isActive = key === active
       return (

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { type TouchEvent, useEffect, useLayoutEffect, useState } from 'react'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { prepareSoundsAtFirstTap } from '@/platform/audio/prepareSoundsAtFirstTap.ts'
@@ -37,8 +37,13 @@ function ChatScreen() {
   useEffect(prepareSoundsAtFirstTap, [])
   useLayoutEffect(() => lockPageScroll(CHAT_ROOT_CLASS), [])
 
+  const countFingers = ({ touches }: TouchEvent) => controller.topics.touchChanged(touches.length)
+
   return (
     <div
+      onTouchStart={countFingers}
+      onTouchEnd={countFingers}
+      onTouchCancel={countFingers}
       className={`${CHAT_ROOT_CLASS} tv-chat-coldstart-enter flex h-dvh flex-col overflow-hidden bg-paper`}
       {...testIdProps('chat.root')}
     >

@@ -8,8 +8,10 @@ import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 /** Three other topics, while nothing else goes on. They make their room slowly: someone may be reading above. */
 export function TopicRecoChips({ controller: { topics } }: { controller: ChatController }) {
   const offer = topics.useOffer(state => state.offer)
+  const hasRoom = topics.useOffer(state => state.isShown)
+  const isArriving = topics.useOffer(state => state.isArriving)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
-  const isShown = offer !== null && !isBanned
+  const isShown = hasRoom && !isBanned
   const questions = useLastVisible(isShown, offer?.questions) ?? []
   return (
     <div
@@ -17,6 +19,7 @@ export function TopicRecoChips({ controller: { topics } }: { controller: ChatCon
       className={classNames(
         'grid transition-[grid-template-rows,opacity] duration-300 ease-out',
         isShown ? 'grid-rows-[1fr]' : 'grid-rows-[0fr] opacity-0',
+        isArriving && 'pointer-events-none',
       )}
     >
       <div className="min-h-0 overflow-hidden" {...(isShown && testIdProps('chat.topic-reco'))}>

@@ -53,6 +53,7 @@ const initialPageState: ChatPageState = {
   historyMarks: EMPTY_HISTORY_BATCH_MARKS,
   history: 'loading',
   isLoadingOlder: false,
+  isReadingOlder: false,
   unreadCount: 0,
   guide: null,
   isSendingImages: false,

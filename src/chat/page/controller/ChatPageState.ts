@@ -35,6 +35,8 @@ export interface ChatPageState {
   /** "loading" until the newest messages are here: an empty list means nothing before that. */
   history: 'loading' | 'ready' | 'failed'
   isLoadingOlder: boolean
+  /** The user has gone well up the list, and not yet back to its end. */
+  isReadingOlder: boolean
   /** Answers below the part of the list that the user sees. */
   unreadCount: number
 

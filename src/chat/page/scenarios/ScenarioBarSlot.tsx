@@ -13,6 +13,7 @@ export function ScenarioBarSlot({ controller }: { controller: ChatController }) 
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data: list, isPending } = useScenarios(isSignedIn)
   const hasRoom = useHasRoom(controller) && isSignedIn && (isPending || Boolean(list?.scenarios.length))
+  const isPushedUp = controller.topics.useOffer(({ isArriving }) => isArriving)
   const Bar = useLateComponent(() => import('./ScenarioBar.tsx'), hasRoom && list ? list : null)
 
   return (
@@ -21,9 +22,12 @@ export function ScenarioBarSlot({ controller }: { controller: ChatController }) 
       className={classNames(
         'relative grid shrink-0 transition-[grid-template-rows,opacity,translate] duration-200 ease-out',
         hasRoom ? 'grid-rows-[1fr]' : 'translate-y-8 grid-rows-[0fr] opacity-0',
+        isPushedUp && 'pointer-events-none',
       )}
       {...testIdProps('chat.scenario-bar')}
     >
+      {/* Messages fade away before they reach it. */}
+      <div className="pointer-events-none absolute inset-x-0 bottom-full h-16 bg-linear-to-t from-paper to-transparent" />
       <div className="min-h-0 overflow-hidden">
         <div className="h-54 pt-10">{Bar && list && <Bar controller={controller} list={list} />}</div>
       </div>

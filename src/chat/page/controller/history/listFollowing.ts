@@ -5,6 +5,8 @@ import type { MessageScroller } from './MessageScroller.ts'
 
 /** This close to its newest end, the list counts as being there. */
 const STICK_TO_BOTTOM_PX = 48
+/** Far enough that the list isn't at its end again once the topics below it have made room. */
+const READ_OLDER_PX = 320
 const STICK_TO_BOTTOM_DELAY_MS = 80
 const FIRST_STICK_DELAY_MS = 20
 /** Several changes in a row are looked at once. */
@@ -124,6 +126,7 @@ export function createListFollowing({ chat, clock, useChatPage, patchPage }: Cha
       known.clear()
       offsetPx = 0
       shownContent = null
+      patchPage({ isReadingOlder: false })
       setUnread([])
     },
 
@@ -148,6 +151,8 @@ export function createListFollowing({ chat, clock, useChatPage, patchPage }: Cha
       offsetPx = offset
       movedAt = clock.now()
       if (!isStuck()) hasGrown = false
+      if (isStuck()) patchPage({ isReadingOlder: false })
+      else if (offset > READ_OLDER_PX) patchPage({ isReadingOlder: true })
       recountSoon(0)
     },
 

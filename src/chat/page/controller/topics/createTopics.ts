@@ -23,6 +23,7 @@ export function createTopics(
     pickTopicRecommendation: recommended.pickTopicRecommendation,
     /** The user does something that neither store tells of. */
     engage: recommended.engage,
+    touchChanged: recommended.touchChanged,
 
     useDraftTopics: draft.useDraftTopics,
     pickDraftTopic: draft.pickDraftTopic,

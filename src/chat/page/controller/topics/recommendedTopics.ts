@@ -7,11 +7,21 @@ import type { ChatSending } from '../sending/createSending.ts'
 import { isUserBusy } from './isUserBusy.ts'
 
 const TOPIC_COUNT = 3
+/** While they come, and a little longer: a tap was meant for what stood there before. */
+const ARRIVAL_MS = 600
 
 interface Offer {
   questions: readonly TopicQuestion[]
   /** The last message of the conversation for which they were found. */
   anchor: string
+}
+
+interface TopicOfferState {
+  offer: Offer | null
+  /** They hide while the keyboard is up or older messages are read. */
+  isShown: boolean
+  /** Nothing that moves with them takes taps meanwhile. */
+  isArriving: boolean
 }
 
 interface RecommendedTopicsNeeds {
@@ -21,16 +31,20 @@ interface RecommendedTopicsNeeds {
 
 /** Three other topics for a conversation that rests. Whoever does anything else doesn't see them again. */
 export function createRecommendedTopics(
-  { chat, onAppShow, quietApi, shownBinding, useChatPage }: ChatControllerContext,
+  { chat, clock, onAppShow, quietApi, shownBinding, useChatPage }: ChatControllerContext,
   { composerPanel: { usePanel }, sending }: RecommendedTopicsNeeds,
 ) {
-  const useOffer = createStore(() => ({ offer: null as Offer | null }), { name: 'recommendedTopics' })
+  const useOffer = createStore<TopicOfferState>(() => ({ offer: null, isShown: false, isArriving: false }), {
+    name: 'recommendedTopics',
+  })
   const dismissedAnchors = new Set<string>()
   let request: AbortController | null = null
   /** The user has done something since the topics were asked for. */
   let isEngaged = false
   /** The conversation for which they were asked for. */
   let askedId: string | null = null
+  let isTouched = false
+  let cancelArrival = () => {}
 
   const isBusy = () =>
     isUserBusy({ chat: chat.getState(), page: useChatPage.getState(), panel: usePanel.getState() })
@@ -45,6 +59,17 @@ export function createRecommendedTopics(
     if (!offer) return
     dismissedAnchors.add(offer.anchor)
     useOffer.setState({ offer: null })
+  }
+
+  /** They come under no finger. */
+  function arrange() {
+    const { offer, isShown } = useOffer.getState()
+    const hasRoom =
+      offer !== null && usePanel.getState().mode !== 'keyboard' && !useChatPage.getState().isReadingOlder
+    if (hasRoom === isShown || (hasRoom && isTouched)) return
+    cancelArrival()
+    useOffer.setState({ isShown: hasRoom, isArriving: hasRoom })
+    if (hasRoom) cancelArrival = clock.after(ARRIVAL_MS, () => useOffer.setState({ isArriving: false }))
   }
 
   function engage() {
@@ -93,11 +118,17 @@ export function createRecommendedTopics(
     }
     const { offer } = useOffer.getState()
     if (isBusy() || (offer && offer.anchor !== currentAnchor())) engage()
+    arrange()
   }
 
   return {
     useOffer,
     engage,
+    /** How many fingers are on the page now. */
+    touchChanged(fingers: number) {
+      isTouched = fingers > 0
+      arrange()
+    },
 
     open(): () => void {
       const stops = [
@@ -105,6 +136,7 @@ export function createRecommendedTopics(
         useChatPage.subscribe(look),
         usePanel.subscribe(look),
         useChatPage.subscribe(({ isVoiceInput }) => isVoiceInput, engage),
+        useOffer.subscribe(({ offer }) => offer, arrange),
         // What was found before may be about yesterday.
         onAppShow(() => {
           if (askedId) void ask()
@@ -113,6 +145,7 @@ export function createRecommendedTopics(
       return () => {
         for (const stop of stops) stop()
         stopAsking()
+        cancelArrival()
       }
     },
     pageHidden() {

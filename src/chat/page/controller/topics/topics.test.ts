@@ -46,6 +46,40 @@ test.each([
   expect(offered()).toBeUndefined()
 })
 
+test('they come under no finger, take no taps at first, and only hide from whoever reads or types', async () => {
+  const app = await startChatPage()
+  app.server.recommend(...TOPICS)
+  const release = app.server.hold('getChatTopicRecommendations')
+  const chat = await app.open()
+  const place = () => {
+    const { isShown, isArriving } = chat.topics.useOffer.getState()
+    return isArriving ? 'arriving' : isShown ? 'shown' : 'hidden'
+  }
+  const scrollTo = (offset: number) =>
+    chat.history.handleListScroll({ scrollTop: -offset, scrollHeight: 3000, clientHeight: 500 })
+  chat.topics.touchChanged(1)
+  release()
+  await app.settle()
+  expect(place()).toBe('hidden')
+  chat.topics.touchChanged(0)
+  expect(place()).toBe('arriving')
+  app.clock.advance(600)
+  expect(place()).toBe('shown')
+
+  chat.composerPanel.dispatch({ type: 'input-focus' })
+  expect(place()).toBe('hidden')
+  chat.composerPanel.dispatch({ type: 'input-blur' })
+  expect(place()).toBe('arriving')
+
+  scrollTo(400)
+  expect(place()).toBe('hidden')
+  // The list has grown by their room.
+  scrollTo(200)
+  expect(place()).toBe('hidden')
+  scrollTo(0)
+  expect(place()).toBe('arriving')
+})
+
 test('topics that come after the user has begun to write are not shown', async () => {
   const app = await startChatPage()
   app.server.recommend(...TOPICS)
