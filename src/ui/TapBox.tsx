@@ -15,7 +15,8 @@ export function TapBox({ as: Box = 'div', role = 'button', disabled, onClick, ..
     <Box
       {...box}
       role={role}
-      tabIndex={disabled ? undefined : 0}
+      // A button that rests while its dialog is open gets the focus back.
+      tabIndex={0}
       aria-disabled={disabled}
       onClick={disabled ? undefined : onClick}
       onKeyDown={disabled ? undefined : clickByKey}

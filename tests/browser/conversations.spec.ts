@@ -19,7 +19,7 @@ test('a new conversation takes its name from its first message; the old one is a
   await expect(messages.last()).toHaveText(oldWords ?? '')
 })
 
-test('a long press opens the menu of a conversation and goes nowhere', async ({ page }) => {
+test('a long press or the menu key opens the menu of a conversation and goes nowhere', async ({ page }) => {
   const panel = await ConversationPanel.open(page)
   const { title } = panel
   const before = await title.textContent()
@@ -35,7 +35,9 @@ test('a long press opens the menu of a conversation and goes nowhere', async ({ 
   await expect(name).toHaveValue('𠮷一二三四五六七八九十一二三四五六七八九')
   await name.fill('妈妈的腰')
   await panel.button('保存').tap()
-  await expect(panel.row('妈妈的腰')).toBeVisible()
+  await panel.row('妈妈的腰').focus()
+  await page.keyboard.press('ContextMenu')
+  await expect(panel.menuItem('delete')).toBeVisible()
 })
 
 test('deleting the conversation on the page returns to the one with the master', async ({ page }) => {

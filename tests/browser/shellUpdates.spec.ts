@@ -29,6 +29,8 @@ test('an app that is too old stays shut until it is updated', async ({ page }) =
   await expect(gate).toContainText('版本 2.4.0')
   await page.getByTestId('native-update.upgrade').tap()
   await expect.poll(() => shell.callsOf('Browser.open')).toEqual([{ url: publishedApp.apkUrl }])
+  await shell.pressBack()
+  await expect(page.getByText('再按一次退出塔维')).toBeVisible()
 
   await shell.open('/', 99)
   await expect(gate).toBeVisible()

@@ -17,6 +17,7 @@ const EDGE_FADE = 'linear-gradient(180deg, transparent, #000 26%, #000 74%, tran
 const COLUMN_CLASS = classNames(
   'relative z-1 min-w-0 flex-1 touch-pan-y select-none overflow-x-hidden overflow-y-auto overscroll-contain',
   'snap-y snap-mandatory [overflow-anchor:none] [scrollbar-width:none] [&::-webkit-scrollbar]:hidden',
+  'rounded-8 -outline-offset-3',
 )
 const ROW_CLASS = 'flex cursor-pointer snap-center items-center justify-center whitespace-nowrap tabular-nums'
 

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { masterContact } from '@/chat/engine/masterContact.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
@@ -12,6 +12,7 @@ import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
+import { useOpenLayer } from '@/ui/useModalKeys.ts'
 import { GuanxiangCaptureScreen } from '../photos/GuanxiangCaptureScreen.tsx'
 import { photoFilling } from '../photos/photoFilling.ts'
 import { GuanxiangConsentScreen } from '../screens/GuanxiangConsentScreen.tsx'
@@ -26,6 +27,11 @@ import { parsePhotoFileIds } from './photoFileIds.ts'
 export function GuanxiangCapturePage() {
   const { workspaceId, wsId, spaceId, conversationId, subjectRef, photoFileIds } = usePageQuery()
   const screen = useGuanxiangCaptureStore(capture => capture.screen)
+  const { goBack } = useGuanxiangCaptureStore.getState()
+  const isUnderWay = screen !== 'home' && screen !== 'gen'
+  const [content, setContent] = useState<HTMLElement | null>(null)
+  // The photos would be lost with the page.
+  useOpenLayer(isUnderWay ? content : null, goBack)
 
   useEffect(() => {
     const { setPendingSeedFileIds, setSubjectRefHint } = useGuanxiangCaptureStore.getState()
@@ -35,13 +41,13 @@ export function GuanxiangCapturePage() {
   useEffect(() => () => useGuanxiangCaptureStore.getState().reset(), [])
 
   function handleBack() {
-    if (screen !== 'home' && screen !== 'gen') useGuanxiangCaptureStore.getState().goBack()
+    if (isUnderWay) goBack()
     else if (pageStack.pages().length > 1) routeNavigator.back()
     else routeNavigator.replace(CHAT_PAGE_PATH, conversationId ? { conversationId } : undefined)
   }
 
   return (
-    <div className="flex h-dvh flex-col overflow-hidden bg-paper text-ink">
+    <div ref={setContent} className="flex h-dvh flex-col overflow-hidden bg-paper text-ink">
       <GuanxiangPageScreen givenSpaceId={workspaceId || wsId || spaceId} conversationId={conversationId} />
       <FloatingBackButton onBack={handleBack} size={44} top="calc(env(safe-area-inset-top, 0px) + 12px)" />
     </div>
