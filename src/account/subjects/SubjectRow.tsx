@@ -17,7 +17,7 @@ export function SubjectRow({ id, title, hint, accent, selected, onClick }: Subje
   const isLit = accent || selected
   return (
     <TapBox
-      aria-current={selected}
+      aria-pressed={selected}
       className={classNames(optionCardClass(selected, accent), 'cursor-pointer select-none')}
       onClick={onClick}
       {...testIdProps(`subject-row.${id}`)}

@@ -96,6 +96,7 @@ function AskPickerRow({ subject, name, isSelected, onPick }: AskPickerRowProps) 
   return (
     <button
       type="button"
+      aria-pressed={isSelected}
       className="flex h-50 w-full items-center gap-6 border-hair-ink-06 border-b text-left"
       onClick={onPick}
       {...testIdProps('ask.picker.row')}
