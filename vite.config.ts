@@ -42,7 +42,7 @@ const CHUNKS = [
   { name: 'birthText', test: /src\/shared\/birth\/birthText/, minShareCount: 2 },
   {
     name: 'chatParts',
-    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|onNetworkBack|syncStorage)|api\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|hexText|isoDate|parseUrl|utf8Encode))/,
+    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice|onNetworkBack|syncStorage)|api\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|hexText|isoDate|parseUrl|utf8Encode))/,
     minShareCount: 2,
   },
 ]
