@@ -41,7 +41,8 @@ test('a new user is asked step by step, and arrives where they were going', asyn
 
   await onboarding.turn('month', 3)
   await expect(onboarding.picked()).toHaveText(['2000 年', '11 月', '17 日'])
-  await onboarding.next('birth-date').tap()
+  // A hurried finger is still asked for the time.
+  await onboarding.next('birth-date').dblclick()
   await onboarding.turn('minute', 2)
   await expect(onboarding.picked()).toHaveText(['08 点', '40 分'])
   await onboarding.next('birth-time').tap()
