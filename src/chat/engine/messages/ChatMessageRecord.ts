@@ -17,6 +17,8 @@ export interface ChatMessageRecord {
   seq?: number
   /** Loaded from the server: stays when the content of its run is withdrawn. */
   fromHistory?: true
+  /** The server doesn't have it yet. */
+  outgoing?: true
   /** How far a spoken message of the user has come. */
   voiceStatus?: VoiceStatus
   intervention?: Intervention

@@ -1,4 +1,5 @@
 import { canShowInlineActions } from '@/chat/engine/messages/messageActions.ts'
+import { Spinner } from '@/pagestack/Spinner.tsx'
 import { Avatar } from '@/ui/Avatar.tsx'
 import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -41,6 +42,10 @@ export function UserMessage({
   return (
     <div id={domId} className="flex flex-col items-end" {...testIdProps(`chat.message.user.${id}`)}>
       <div className="flex w-full items-start justify-end gap-[10px]">
+        {message.outgoing && !pending && (
+          // On a good line it is gone before it shows. It takes no room from the bubble.
+          <Spinner className="-ml-[24px] size-[14px] shrink-0 animate-mask-in self-center text-ink-ghost [animation-delay:1s]" />
+        )}
         {hasBubble && (
           <MessageBubble
             kind="me"

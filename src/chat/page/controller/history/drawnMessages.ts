@@ -51,7 +51,8 @@ export function createDrawnMessages({
     /** Nobody waits for the network to see what they have said. `turn` stands for it from here on. */
     showOutgoing(turn: object, { text, id, voiceStatus }: OutgoingMessage) {
       const now = clock.now()
-      outgoing.set(turn, { id: id ?? newClientId(now), role: 'user', text, createdAt: now, voiceStatus })
+      const message = { id: id ?? newClientId(now), role: 'user', text, createdAt: now, voiceStatus } as const
+      outgoing.set(turn, { ...message, outgoing: true })
       refresh()
     },
     /** Nothing where its conversation has been left. */
