@@ -41,9 +41,16 @@ export function ChatTopBar({
     <header
       {...(headerTestId && testIdProps(headerTestId))}
       className="tv-chat-top-bar safe-pt-chat relative z-10 border-hair border-b bg-paper"
-      style={{ paddingBottom: paddingBottomPx }}
     >
-      <div className="relative" style={{ height: controlSizePx }}>
+      {/* Grows with the system's font. */}
+      <div
+        className="relative flex flex-col items-center"
+        style={{
+          minHeight: controlSizePx + paddingBottomPx,
+          paddingBottom: paddingBottomPx,
+          paddingInline: TITLE_INSET_PX,
+        }}
+      >
         <button
           type="button"
           {...testIdProps(onBack ? 'chat.topbar.back' : 'chat.topbar.menu')}
@@ -60,13 +67,10 @@ export function ChatTopBar({
           />
         </button>
 
-        <div
-          className={`tv-chat-top-bar-title absolute inset-y-0 flex items-center justify-center ${subtitle ? 'pb-[7px]' : ''}`}
-          style={{ insetInline: TITLE_INSET_PX }}
-        >
+        <div className="tv-chat-top-bar-title flex min-w-0 max-w-full flex-1 items-center">
           <TapBox
             {...testIdProps('chat.topbar.title-tap')}
-            className="tv-chat-top-bar-title-tap flex h-[44px] min-w-0 cursor-pointer items-center px-10"
+            className="tv-chat-top-bar-title-tap tap-area relative flex min-w-0 cursor-pointer items-center px-10"
             onClick={() => onTitle?.()}
           >
             <span
@@ -85,6 +89,11 @@ export function ChatTopBar({
             />
           </TapBox>
         </div>
+        {subtitle && (
+          <div className="tv-chat-top-bar-subtitle pointer-events-none -mt-[3px] flex leading-none">
+            {subtitle}
+          </div>
+        )}
 
         <button
           type="button"
@@ -104,11 +113,6 @@ export function ChatTopBar({
           />
         </button>
       </div>
-      {subtitle && (
-        <div className="tv-chat-top-bar-subtitle pointer-events-none absolute inset-x-0 bottom-[3px] text-center">
-          {subtitle}
-        </div>
-      )}
     </header>
   )
 }

@@ -17,6 +17,7 @@ interface PageShellProps {
   scrollToTopKey?: unknown
 }
 
+/** In a wide window what stands in it stays as narrow as a page of a book, and the window's whole width scrolls. */
 export function PageShell({
   background,
   header,
@@ -52,14 +53,14 @@ export function PageShell({
       <div
         ref={body}
         className={classNames(
-          'relative z-10 min-h-0 flex-1 overflow-y-auto overflow-x-hidden',
+          'relative z-10 grid min-h-0 flex-1 grid-cols-[minmax(0,640px)] justify-center overflow-y-auto overflow-x-hidden',
           bodyClassName,
         )}
         onScroll={onBodyScrollToLower && (event => isAtPageEnd(event.currentTarget) && onBodyScrollToLower())}
       >
-        {children}
+        <div>{children}</div>
       </div>
-      {footer && <div className="relative z-10 shrink-0">{footer}</div>}
+      {footer && <div className="relative z-10 mx-auto w-full max-w-[640px] shrink-0">{footer}</div>}
       {overlay}
     </div>
   )

@@ -39,10 +39,10 @@ export function SecondaryPageHeader({
       <h1
         {...(titleTestId && testIdProps(titleTestId))}
         className={classNames(
-          'tv-secondary-page-header-title pointer-events-none absolute inset-x-[56px] truncate text-center font-brush text-ink',
+          'tv-secondary-page-header-title pointer-events-none absolute inset-x-[56px] translate-y-1/2 truncate text-center font-brush text-ink',
           titleClassName,
         )}
-        style={{ bottom: paddingBottomPx, fontSize: titleFontSizePx, lineHeight: `${controlSizePx}px` }}
+        style={{ bottom: paddingBottomPx + controlSizePx / 2, fontSize: titleFontSizePx }}
       >
         {title}
       </h1>

@@ -19,7 +19,7 @@ interface SegmentedControlProps<K extends string> {
 
 export const DARK_SEGMENT_BORDER = 'rgba(150,138,124,0.35)'
 export const DARK_SEGMENT_ACTIVE_BG = 'var(--tv-seg-on-bg)'
-export const DARK_SEGMENT_ACTIVE_INK = 'var(--tv-seg-on-ink)'
+export const DARK_SEGMENT_ACTIVE_INK = 'var(--ink)'
 export const DARK_SEGMENT_INK = 'rgba(220,214,202,0.7)'
 
 export const isSelectedKey = (key: unknown, value: unknown) => key === value
@@ -27,10 +27,11 @@ export const isSelectedKey = (key: unknown, value: unknown) => key === value
 const darkTrackClass = (className?: string) =>
   classNames('inline-flex w-full items-stretch overflow-hidden rounded-field border', className)
 const DARK_ITEM_CLASS =
-  'flex flex-1 cursor-pointer select-none items-center justify-center py-[8px] font-body text-sm transition-colors'
+  'flex flex-1 cursor-pointer select-none items-center justify-center rounded-[inherit] py-[8px] font-body text-sm transition-colors'
 
 const darkItemStyle = (isSelected: boolean) => ({
   background: isSelected ? DARK_SEGMENT_ACTIVE_BG : 'transparent',
+  boxShadow: isSelected ? 'inset 0 0 0 1px var(--tv-seg-on-ink)' : undefined,
   color: isSelected ? DARK_SEGMENT_ACTIVE_INK : DARK_SEGMENT_INK,
 })
 

@@ -10,9 +10,14 @@ interface UnderlineTabsProps<K extends string> {
   tid: string
 }
 
-/** Narrows a list down to a part of it. */
+/** Narrows a list down to a part of it. With a larger system font the tabs scroll. */
 export const UnderlineTabs = <K extends string>({ options, value, onChange, tid }: UnderlineTabsProps<K>) => (
-  <div role="tablist" className="flex justify-between border-hair-soft border-b" {...testIdProps(`${tid}s`)}>
+  <div
+    role="tablist"
+    // A border would cut off the line below the chosen one.
+    className="flex justify-between overflow-x-auto pb-px shadow-[inset_0_-1px_var(--hair-soft)] [scrollbar-width:none]"
+    {...testIdProps(`${tid}s`)}
+  >
     {options.map(({ key, label }) => {
       const isSelected = key === value
       return (
@@ -22,7 +27,7 @@ export const UnderlineTabs = <K extends string>({ options, value, onChange, tid 
           role="tab"
           aria-selected={isSelected}
           className={classNames(
-            'relative px-6 py-12 font-body text-14 transition-colors',
+            'relative shrink-0 px-6 py-12 font-body text-14 transition-colors',
             isSelected ? 'text-ink' : 'text-ink-faint',
           )}
           onClick={() => onChange(key)}

@@ -69,13 +69,13 @@ export const homeLeaves = () =>
     { background: PAPER, scale: 0.8, density: 2 },
   )
 
-/** Pale strokes over the lacquer card of the topics. */
+/** Pale strokes over the lacquer card of the topics. Its text runs over the moon, which is dim enough for white. */
 export const topicLayer = () =>
   picture(
     343,
     132,
     wash(290, 30, 60, 36, '#d9a95c', 0.3) +
-      moon(296, 34, 15, { color: '#f0d9ad', opacity: 0.8 }) +
+      moon(296, 34, 15, { color: '#b98d4e', opacity: 0.6 }) +
       range({ width: 343, top: 52, height: 34, depth: 46, seed: 23, color: '#f0e6d6', strength: 0.22, peaks: 2.6 }) +
       range({ width: 343, top: 86, height: 22, depth: 30, seed: 11, color: '#f0e6d6', strength: 0.26, peaks: 2 }),
     { scale: 0.6, density: 2 },

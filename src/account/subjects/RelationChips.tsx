@@ -20,7 +20,7 @@ export const RelationChips = ({ value, onChange, isRound }: RelationChipsProps) 
           'tap-area relative cursor-pointer select-none border px-14 py-7 font-body text-13 transition-colors',
           isRound ? 'rounded-full' : 'rounded-8',
           kind === value
-            ? 'border-cinnabar bg-cinnabar-soft text-cinnabar'
+            ? 'border-cinnabar bg-cinnabar-soft text-cinnabar in-[.tv-subject-dark]:text-ink'
             : 'border-hair bg-paper text-ink-faint',
         )}
         onClick={() => onChange(kind)}

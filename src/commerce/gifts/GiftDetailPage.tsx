@@ -29,7 +29,7 @@ export function GiftDetailPage() {
   return (
     <PageShell
       header={<SecondaryPageHeader title="领取详情" onBack={leave} />}
-      bodyClassName="flex flex-col px-20 pt-28 pb-32"
+      bodyClassName="px-20 pt-28 pb-32"
     >
       {gift.isMissing ? (
         <p
@@ -39,10 +39,10 @@ export function GiftDetailPage() {
           这份赠送记录不存在，或不属于你
         </p>
       ) : (
-        <>
+        <div className="flex min-h-full flex-col">
           <LoadState of={[gift]} loadingText="加载中…" failureText={'暂时看不到这份记录\n稍后再试'} />
           {gift.data && <Receipt gift={gift.data} loadedAtMs={gift.dataUpdatedAt} />}
-        </>
+        </div>
       )}
     </PageShell>
   )

@@ -72,8 +72,11 @@ const UsageLine = ({ row }: { row: UsageRow }) => (
     {...testIdProps('report-cards.usage-row')}
   >
     <Icon name={REPORT_TYPE_ICON[row.reportType]} size={22} color="ink-soft" />
-    <span className="min-w-0 flex-1 truncate font-body text-15 text-ink">{row.reportName}</span>
-    <span className="shrink-0 font-ui text-12 text-ink-soft tabular-nums">解锁于 {row.unlockedText}</span>
+    {/* Where the name needs the whole line, the date goes below. */}
+    <span className="flex min-w-0 flex-1 flex-wrap items-baseline justify-between gap-x-8">
+      <span className="max-w-full truncate font-body text-15 text-ink">{row.reportName}</span>
+      <span className="font-ui text-12 text-ink-soft tabular-nums">解锁于 {row.unlockedText}</span>
+    </span>
     <Icon name="chevron-right" size={12} color="ink-faint" />
   </button>
 )

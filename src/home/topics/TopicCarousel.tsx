@@ -36,7 +36,7 @@ export function TopicCarousel({ topics, active, onOpenTopic }: TopicCarouselProp
   if (!topic) return null
   return (
     <section
-      className="flex h-132 touch-pan-y flex-col justify-between overflow-hidden rounded-16 bg-center bg-cover bg-lacquer p-16 font-keben text-lacquer-on"
+      className="flex min-h-132 touch-pan-y flex-col justify-between gap-6 overflow-hidden rounded-16 bg-center bg-cover bg-lacquer p-16 font-keben text-lacquer-on"
       style={{ backgroundImage: BACKGROUND }}
       onTouchStart={({ touches }) => {
         touchStartX.current = touches[0]?.clientX ?? 0
@@ -47,7 +47,7 @@ export function TopicCarousel({ topics, active, onOpenTopic }: TopicCarouselProp
       }}
       {...testIdProps('home.topic')}
     >
-      <div className="-mx-16 h-62 overflow-hidden">
+      <div className="-mx-16 min-h-62 overflow-x-clip">
         <div
           className="flex w-[300%] transition-transform duration-[550ms] ease-[cubic-bezier(.33,.9,.3,1)]"
           style={{ transform: `translateX(${(-index * 100) / 3}%)` }}
@@ -84,15 +84,13 @@ export function TopicCarousel({ topics, active, onOpenTopic }: TopicCarouselProp
 }
 
 const TopicSlide = ({ topic, isShown }: { topic: TopicSuggestion; isShown: boolean }) => (
-  <div className="w-1/3 animate-mask-in px-16" aria-hidden={!isShown}>
+  <div className="w-1/3 animate-mask-in px-16 drop-shadow-[0_0_8px_var(--lacquer)]" aria-hidden={!isShown}>
     <p className="truncate text-10 text-lacquer-on-55 leading-[1.4]">{topic.label}</p>
     <p
       className={classNames(
         TWO_PHRASES.test(topic.question) ? 'break-keep' : 'text-balance',
-        'mt-6 line-clamp-2 max-h-40 overflow-hidden [text-shadow:0_0_8px_var(--lacquer)]',
-        topic.question.length > LONG_QUESTION_LENGTH
-          ? 'text-14 leading-[calc(16*var(--spacing))]'
-          : 'text-18 leading-[calc(20*var(--spacing))]',
+        'wrap-anywhere mt-6 line-clamp-2',
+        topic.question.length > LONG_QUESTION_LENGTH ? 'text-14 leading-[1.143]' : 'text-18 leading-[1.111]',
       )}
     >
       {topic.question}

@@ -24,7 +24,7 @@ export const RitualBottomButton = ({
     disabled={disabled}
     onClick={onClick}
     className={classNames(
-      'absolute! inset-x-(--tv-ritual-page-x) bottom-96 h-54 text-18 [@media(max-height:620px)]:bottom-40',
+      'absolute! inset-x-(--tv-ritual-page-x) bottom-96 mx-auto h-54 max-w-[640px] text-18 [@media(max-height:620px)]:bottom-40',
       className,
     )}
     {...testIdProps(testId)}
