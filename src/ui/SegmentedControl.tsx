@@ -25,7 +25,7 @@ export const DARK_SEGMENT_INK = 'rgba(220,214,202,0.7)'
 export const isSelectedKey = (key: unknown, value: unknown) => key === value
 
 const darkTrackClass = (className?: string) =>
-  classNames('inline-flex w-full items-stretch overflow-hidden rounded-field border', className)
+  classNames('inline-flex w-full items-stretch rounded-field border', className)
 const DARK_ITEM_CLASS =
   'flex flex-1 cursor-pointer select-none items-center justify-center rounded-[inherit] py-[8px] font-body text-sm transition-colors'
 
