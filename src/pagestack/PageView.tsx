@@ -36,7 +36,7 @@ export const PageView = memo(function PageView(props: Props) {
   const isSeen = isOnTop || isUncovered || slide !== undefined
   return (
     <div
-      className={slide && `fixed inset-0 ${SLIDES[slide]}`}
+      className={slide && `fixed inset-0 shadow-sheet ${SLIDES[slide]}`}
       onAnimationEnd={event => event.target === event.currentTarget && onSlideEnd?.()}
     >
       <div

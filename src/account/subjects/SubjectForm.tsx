@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { scrollBehavior } from '@/pagestack/prefersStillness.ts'
 import { isRelationRequired, SUBJECT_LABEL_MAX_LENGTH } from '@/shared/birth/subjectForm.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
@@ -36,7 +37,7 @@ export function SubjectForm({
 
   // On a small screen the button is far below the line that tells why nothing was saved.
   useEffect(() => {
-    if (submitError) nameField.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
+    if (submitError) nameField.current?.scrollIntoView({ behavior: scrollBehavior(), block: 'nearest' })
   }, [submitError])
 
   return (

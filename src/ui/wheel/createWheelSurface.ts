@@ -1,4 +1,4 @@
-import { prefersStillness } from '@/pagestack/prefersStillness.ts'
+import { scrollBehavior } from '@/pagestack/prefersStillness.ts'
 import type { WheelSurface } from './createWheelMotion.ts'
 import type { WheelColumnConfig } from './wheelGeometry.ts'
 
@@ -25,7 +25,7 @@ export function createWheelSurface(
     },
     jumpTo: top => findColumn()?.scrollTo({ top, behavior: 'instant' }),
     glideTo(top) {
-      findColumn()?.scrollTo({ top, behavior: prefersStillness() ? 'instant' : 'smooth' })
+      findColumn()?.scrollTo({ top, behavior: scrollBehavior() })
     },
     setSnapping(on) {
       const column = findColumn()

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
+import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 import { shortDayLabel } from '@/shared/isoDate.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
 import type { ZeshiResult } from '@/shared/zeshi/ZeshiResult.ts'
@@ -21,7 +22,7 @@ export function ZeshiScanPhase({ scan }: ZeshiResult) {
   // Once the page is full its rows move up instead of jumping.
   useLayoutEffect(() => {
     const row = rows.current?.lastElementChild
-    if (position < VISIBLE_ROWS || !row) return
+    if (position < VISIBLE_ROWS || !row || prefersStillness()) return
     rows.current?.animate([{ transform: `translateY(${row.clientHeight}px)` }, { transform: 'none' }], {
       duration: 300,
       easing: 'ease-out',

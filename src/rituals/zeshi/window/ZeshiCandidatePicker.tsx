@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { scrollBehavior } from '@/pagestack/prefersStillness.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { WheelPickerGroup } from '@/ui/wheel/WheelPickerGroup.tsx'
 import type { CalendarDay, ZeshiCandidate, ZeshiGranularity } from '../ZeshiCandidate.ts'
@@ -34,7 +35,7 @@ export function ZeshiCandidatePicker({
   const card = useRef<HTMLDivElement>(null)
   // It takes more room than the line that it replaces.
   useEffect(() => {
-    card.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
+    card.current?.scrollIntoView({ behavior: scrollBehavior(), block: 'nearest' })
   }, [])
 
   return (
