@@ -1,3 +1,4 @@
+import type { ChatQuote } from '../quotes/ChatQuote.ts'
 import type { Intervention } from './Intervention.ts'
 
 export type ChatRole = 'user' | 'avatar' | 'system'
@@ -17,8 +18,8 @@ export interface ChatMessageRecord {
   seq?: number
   /** Loaded from the server: stays when the content of its run is withdrawn. */
   fromHistory?: true
-  /** The server doesn't have it yet. */
-  outgoing?: true
+  /** The server doesn't have it yet, nor the chat store what goes with it. */
+  outgoing?: { quote: ChatQuote | undefined }
   /** How far a spoken message of the user has come. */
   voiceStatus?: VoiceStatus
   intervention?: Intervention

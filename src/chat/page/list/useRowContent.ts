@@ -47,7 +47,7 @@ function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: 
     hasModelSteps: Object.values(state.ephemeralLlmIo).some(step => step.runId === (message.runId ?? '')),
     queued: state.queuedUserIds.includes(id),
     images: state.messageImages[id],
-    quote: state.messageQuotes[id],
+    quote: message.outgoing?.quote ?? state.messageQuotes[id],
     showAskArrow: isLastAnswer && state.pendingAskInput?.ritualMinggua === true,
     suppressTyping: state.activeRitual !== null,
     toolName: isAtWork ? runningToolName(state) : undefined,

@@ -1,4 +1,5 @@
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import {
@@ -13,7 +14,7 @@ import {
 } from './messageWindow.ts'
 
 type Messages = readonly ChatMessageRecord[]
-type OutgoingMessage = Pick<ChatMessageRecord, 'text' | 'voiceStatus'> & { id?: string }
+type OutgoingMessage = Pick<ChatMessageRecord, 'text' | 'voiceStatus'> & { id?: string; quote?: ChatQuote }
 
 export type DrawnMessages = ReturnType<typeof createDrawnMessages>
 
@@ -49,10 +50,10 @@ export function createDrawnMessages({
     refresh,
 
     /** Nobody waits for the network to see what they have said. `turn` stands for it from here on. */
-    showOutgoing(turn: object, { text, id, voiceStatus }: OutgoingMessage) {
+    showOutgoing(turn: object, { quote, ...message }: OutgoingMessage) {
       const now = clock.now()
-      const message = { id: id ?? newClientId(now), role: 'user', text, createdAt: now, voiceStatus } as const
-      outgoing.set(turn, { ...message, outgoing: true })
+      const { id = newClientId(now) } = message
+      outgoing.set(turn, { ...message, id, role: 'user', createdAt: now, outgoing: { quote } })
       refresh()
     },
     /** Nothing where its conversation has been left. */

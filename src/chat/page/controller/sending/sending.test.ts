@@ -32,8 +32,11 @@ test('words are seen at once, wherever the server is with them', async () => {
   const chat = await app.open()
   const seen = () => chat.page().messages.map(({ text }) => text)
   const release = app.server.hold('sendConversationMessage')
-  const sent = [chat.write('一'), chat.write('二')]
+  const first = chat.write('一')
+  app.state().setPendingQuote(quote, 'main')
+  const sent = [first, chat.write('二')]
   expect(seen()).toEqual(['一', '二'])
+  expect(chat.page().messages.at(-1)?.outgoing).toEqual({ quote })
   release()
   await Promise.all(sent)
   expect(seen()).toEqual(['一', '二'])
@@ -43,6 +46,25 @@ test('words are seen at once, wherever the server is with them', async () => {
   expect(seen()).toEqual(['一', '二', '三'])
   await failed
   expect([seen(), app.state().composing]).toEqual([['一', '二'], '三'])
+})
+
+test.each([
+  { name: 'arrives', error: undefined, after: [['一'], undefined] },
+  { name: 'fails', error: new Error('断线了'), after: [[], '一'] },
+])('whoever returns sees what is still on its way, until it $name', async ({ error, after }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  if (error) app.server.fail('sendConversationMessage', error)
+  const sent = chat.write('一')
+  chat.close()
+  const again = await app.open()
+  const seen = () => again.page().messages.map(({ text }) => text)
+  expect(seen()).toEqual(['一'])
+  release()
+  await sent
+  await app.settle()
+  expect([seen(), app.state().pendingSendRetry?.text]).toEqual(after)
 })
 
 test('two quick messages keep their order, though the first one takes longer', async () => {

@@ -145,8 +145,8 @@ export function createTurnDelivery(
     async deliver(turn: OutgoingTurn, to: Destination): Promise<boolean> {
       const { bubble, text } = turn
       if (bubble) history.changeOutgoing(bubble, { text, voiceStatus: 'transcribed' })
-      // A quote or pictures would come into the bubble only later.
-      else if (!turn.kept[0].quote && !turn.files) history.showOutgoing(turn, { text })
+      // Pictures would come into the bubble only later.
+      else if (!turn.files) history.showOutgoing(turn, { text, quote: turn.kept[0].quote })
       if (to.kind === 'conversation') return post(turn, to)
       // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
       for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {

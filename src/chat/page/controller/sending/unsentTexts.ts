@@ -73,6 +73,23 @@ export function createUnsentTexts(context: ChatControllerContext, { history }: {
       .some(compose)
   }
 
+  /** The page was left while these were on their way. */
+  function showUnderway() {
+    for (const message of shownMessages()) {
+      const { draft, media, quote, state, text } = message
+      if (state !== 'underway' || draft || media) continue
+      history.showOutgoing(message, { text, quote })
+      const stop = unsent.subscribe(() => {
+        const now = unsent.find(message)
+        if (now?.state === 'underway') return
+        stop()
+        history.endOutgoing(message)
+        // One that has arrived stays in sight until the history brings it.
+        if (now) history.refresh()
+      })
+    }
+  }
+
   return {
     isShown,
 
@@ -107,6 +124,7 @@ export function createUnsentTexts(context: ChatControllerContext, { history }: {
     /** Another conversation is shown: what came back for it, or was on its way as the app ended, is here again. */
     async arrive() {
       const { place } = useChatPage.getState()
+      showUnderway()
       composeFirst()
       await Promise.all([history.firstPageHandled(), waitForHydration(unsent.persist)])
       if (!isInCharge() || place !== useChatPage.getState().place) return
