@@ -27,7 +27,7 @@ type Progress = 'saving' | 'failed' | 'finished'
 export function useFinishOnboarding(form: OnboardingForm, isFromEarlierStart: boolean) {
   const [progress, setProgress] = useState<Progress>('saving')
   const { mutateAsync: setMyGender } = useSetMyGender(quietApiClient)
-  const { mutateAsync: upsertSelfSubject } = useUpsertSelfSubject(quietApiClient)
+  const { mutateAsync: upsertSelfSubject } = useUpsertSelfSubject()
   const { mutateAsync: updateIdentity } = useUpdateProfileIdentity(quietApiClient)
 
   /** False while something is still to be saved. */

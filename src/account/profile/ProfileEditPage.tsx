@@ -1,3 +1,4 @@
+import { quietApiClient } from '@/api/apiClient.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -17,8 +18,8 @@ import { useBaziReportGuard } from './useBaziReportGuard.tsx'
 export function ProfileEditPage() {
   const profile = useProfileMe()
   const self = useSelfSubject()
-  const updateIdentity = useUpdateProfileIdentity()
-  const setGender = useSetMyGender()
+  const updateIdentity = useUpdateProfileIdentity(quietApiClient)
+  const setGender = useSetMyGender(quietApiClient)
   const upsertSelf = useUpsertSelfSubject()
   const leavePage = useLeavePage()
   const guard = useBaziReportGuard(self.data ?? null)

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ReportListItem, ReportPage } from '@/api/reportEndpoints.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { createQueryClient } from '../queryClient.ts'
@@ -12,7 +13,7 @@ import { useSessionStore } from '../sessionStore.ts'
 import { useHomeSanjie } from './homeHooks.ts'
 import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from './profileHooks.ts'
 import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
-import { useDeleteSubject, useUpdateSubject } from './subjectHooks.ts'
+import { useCreateContactSubject, useDeleteSubject, useUpdateSubject } from './subjectHooks.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from './trainingConsentHooks.ts'
 
 const person = (id: string, label = id) => ({ id, label, gender: 'male' }) as Subject
@@ -66,11 +67,33 @@ test('another gender voids the reports of the user, and of nobody else', async (
 })
 
 test('a saved contact takes its place in the profile; a list that was never loaded stays so', async () => {
-  vi.spyOn(apiClient, 'updateSubject').mockResolvedValue(person('mother', '妈妈'))
+  vi.spyOn(quietApiClient, 'updateSubject').mockResolvedValue(person('mother', '妈妈'))
   const save = start(useUpdateSubject)
   await act(() => save.current.mutateAsync({ id: 'mother', body: person('mother') }))
   expect(cachedProfile()?.contacts.map(({ label }) => label)).toEqual(['妈妈', 'friend'])
   expect(cache.getQueryData(queryKeys.subjectsContacts())).toBeUndefined()
+})
+
+test('a contact whose answer got lost counts as saved, also when the browser asked again and was refused', async () => {
+  const birth = {
+    calendar: 'solar',
+    birthYear: 1992,
+    birthMonth: 5,
+    birthDay: 6,
+    birthHour: 7,
+    birthMinute: 10,
+  }
+  const aunt = { ...person('aunt', '表姐'), ...birth } as Subject
+  const taken = new HttpError('http', 'taken', { status: 409 })
+  vi.spyOn(quietApiClient, 'createContactSubject').mockRejectedValue(taken)
+  vi.spyOn(quietApiClient, 'listContactSubjects').mockResolvedValue([person('mother'), aunt])
+  const { id, ...body } = aunt
+  const save = start(useCreateContactSubject)
+  await act(() => save.current.mutateAsync(body))
+  expect(cachedProfile()?.contacts.map(one => one.id)).toContain(id)
+  // Somebody else of that name is no answer.
+  const other = act(() => save.current.mutateAsync({ ...body, birthYear: 1960 }))
+  await expect(other).rejects.toBe(taken)
 })
 
 test('a deleted contact takes all lists of reports along, also where the answer got lost', async () => {

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { settleLostAnswer } from '@/api/settleLostAnswer.ts'
+import { sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
-import type { SubjectBody } from '@/shared/Subject.ts'
+import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { changeContacts, patchProfile, withSubject } from './profileCache.ts'
 import { useSave } from './useSave.ts'
@@ -17,22 +18,41 @@ export const useContactSubjects = (enabled = true) =>
     enabled,
   })
 
-export const useUpsertSelfSubject = (client = apiClient) =>
-  useSave(client.upsertSelfSubject, (cache, self) => {
+// The forms that save people tell of a failure themselves.
+
+export const useUpsertSelfSubject = () =>
+  useSave(quietApiClient.upsertSelfSubject, (cache, self) => {
     cache.setQueryData(queryKeys.subjectSelf(), self)
     patchProfile(cache, () => ({ self }))
     void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(self.id) })
     void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
   })
 
-export const useCreateContactSubject = (client = apiClient) =>
-  useSave(client.createContactSubject, (cache, created) =>
+export const useCreateContactSubject = () =>
+  useSave(createContact, (cache, created) =>
     changeContacts(cache, contacts => withSubject(contacts, created)),
   )
 
-export const useUpdateSubject = (client = apiClient) =>
+/**
+ * When the answer gets lost, the person may be on record all the same. The browser may even have asked again by
+ * itself, and the name is then refused as taken.
+ */
+async function createContact(body: SubjectBody): Promise<Subject> {
+  try {
+    return await quietApiClient.createContactSubject(body)
+  } catch (failure) {
+    const contacts = await quietApiClient.listContactSubjects().catch(() => [])
+    const created = entriesOf(contacts).find(
+      one => one.label === body.label && one.calendar === body.calendar && sameBirthValue(one, body),
+    )
+    if (!created) throw failure
+    return created
+  }
+}
+
+export const useUpdateSubject = () =>
   useSave(
-    ({ id, body }: { id: string; body: SubjectBody }) => client.updateSubject(id, body),
+    ({ id, body }: { id: string; body: SubjectBody }) => quietApiClient.updateSubject(id, body),
     (cache, saved) => {
       changeContacts(cache, contacts => withSubject(contacts, saved))
       void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(saved.id) })

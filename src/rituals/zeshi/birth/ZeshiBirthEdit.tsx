@@ -20,7 +20,7 @@ export function ZeshiBirthEdit({ onSaved, onBack }: ZeshiBirthEditProps) {
   const profile = useProfileMe()
   const self = useSelfSubject()
   const setGender = useSetMyGender(quietApiClient)
-  const upsertSelf = useUpsertSelfSubject(quietApiClient)
+  const upsertSelf = useUpsertSelfSubject()
   const guard = useBaziReportGuard(self.data ?? null)
   useRitualStepBack(onBack)
 
