@@ -99,7 +99,7 @@ function TossClock({ cast: { useCast } }: PartProps) {
   const seed = useCast(({ phase, seed }) => (phase === 'idle' ? null : seed))
   const isComplete = useCast(({ lines }) => lines.length === HEXAGRAM_LINES)
   return (
-    <div className="tv-throw-lit mt-16 h-48">
+    <div className="tv-throw-lit mt-16 min-h-48">
       {(seed !== null || !isComplete) && <SeedClock seed={seed} />}
     </div>
   )
@@ -130,7 +130,11 @@ function TossPrompt({ cast: { useCast }, mode }: PartProps & { mode: ShakeMode }
   const isComplete = useCast(({ lines }) => lines.length === HEXAGRAM_LINES)
   const isUnsent = useCast(state => state.isUnsent)
   return (
-    <div className="flex h-132 flex-col items-center justify-end" {...testIdProps('chat.liuyao.dagua-toss')}>
+    // What is larger than its place reaches down, away from the result.
+    <div
+      className="flex h-132 flex-col items-center before:flex-1"
+      {...testIdProps('chat.liuyao.dagua-toss')}
+    >
       {isComplete ? (
         <>
           <TaijiSpinner size={92} spinSeconds={4} />

@@ -71,7 +71,7 @@ export function DiceThrowScreen({ question, title, prompt, hint, onSubmit }: Dic
 }
 
 const DicePrompt = ({ phase, mode }: { phase: DicePhase; mode: ShakeMode }) => (
-  <div className="flex h-132 flex-col items-center justify-end" {...testIdProps('chat.liuyao.dice-roll')}>
+  <div className="flex h-132 flex-col items-center before:flex-1" {...testIdProps('chat.liuyao.dice-roll')}>
     {phase === 'done' && <TaijiSpinner size={92} spinSeconds={4} />}
     {phase === 'idle' &&
       (mode === 'armed' ? (
