@@ -13,6 +13,7 @@ const KIND_LABELS = new Map([
   ['subscription_upgrade', '会员升档'],
   ['tip', '打赏'],
   ['report_card_purchase', '报告卡购买'],
+  ['credit_pack_purchase', '积分购买'],
 ])
 
 const STATUS_LABELS = new Map([
