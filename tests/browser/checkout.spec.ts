@@ -16,7 +16,9 @@ test('the cashier sells the membership of its address, once', async ({ page }) =
   await shop.expectCurrent('plus')
 })
 
-test('who cancels an upgrade may still pay for it; a change that waits keeps it back', async ({ page }) => {
+test('who cancels an upgrade may still pay for it; a lower tier or a change that waits is no reason to pay', async ({
+  page,
+}) => {
   const address = '/checkout?productType=subscription_upgrade&target=subscription_pro'
   const shop = await MembershipPage.open(page, 'furnished', address)
   const before = await shop.payments()
@@ -33,6 +35,9 @@ test('who cancels an upgrade may still pay for it; a change that waits keeps it 
     expect.stringMatching('subscription_pro closed'),
   ])
   expect(rest).toEqual(before)
+
+  await page.goto('/checkout?productType=subscription_basic')
+  await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
 
   await shop.account.call('/v1/me/billing/subscription/downgrade', {
     method: 'POST',
@@ -90,11 +95,13 @@ test('a payment that was handed over is made once, also when its answer gets los
   await page.goto(address)
   await expect(shop.sheet('offer')).toContainText('Plus')
   await shop.account.trouble({ name: 'loseAnswer', path: '/checkout', times: 1 })
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
   await shop.pay()
   await expect(shop.sheet('confirming')).toBeVisible()
 
   await page.goto(address)
   await shop.pay()
+  await shop.account.trouble({ name: 'payment', value: 'off' })
   await expect(shop.sheet('success')).toContainText('权益已到账')
   expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
 

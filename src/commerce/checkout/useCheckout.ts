@@ -15,6 +15,7 @@ import {
 } from '../membership/membershipData.ts'
 import { pendingChangeText } from '../membership/planChangeTexts.ts'
 import { resolveCurrentTier } from '../membership/tierCards.ts'
+import { SLOT_FALLBACK_RANKS } from '../membership/tierOffers.ts'
 import { MEMBERSHIP_HELD_TEXT, PURCHASE_UNAVAILABLE_TEXT } from '../membership/tierTexts.ts'
 import { useMembershipPurchase } from '../membership/useMembershipPurchase.ts'
 import { SHELL_PURCHASE_BLOCKED_NOTICE } from '../PurchasesBlockedNotice.tsx'
@@ -85,7 +86,11 @@ export function useCheckout(product: CheckoutProduct, onOvertaken: () => void) {
 
   const current = resolveCurrentTier(membership.overview, [])
   const months = entry ? termMonths(entry) : (product.months ?? 1)
-  const isHeld = current !== null && current.slot === slot && current.months === months
+  // A lower tier would end the one that is paid for.
+  const isHeld =
+    current !== null &&
+    slot !== null &&
+    (current.slot === slot ? current.months === months : SLOT_FALLBACK_RANKS[slot] < current.rank)
 
   /** Why the button does nothing; "" where that is said elsewhere. */
   function blockedReason(): string | undefined {
