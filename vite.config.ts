@@ -25,7 +25,7 @@ const CHUNKS = [
   { name: 'core', test: /src\/(?!app\/)/, tags: INITIAL },
   {
     name: 'shared',
-    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|shared\/looseFields|ui\/(Button|TapBox|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|useOneAtATime|usePresence)\.)/,
+    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|shared\/(looseFields|money)|ui\/(Button|TapBox|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|useOneAtATime|usePresence)\.)/,
   },
   {
     name: 'signIn',
