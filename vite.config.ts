@@ -29,7 +29,7 @@ const CHUNKS = [
   },
   {
     name: 'signIn',
-    test: /src\/(ui\/brand|account\/login\/LoginRow|shared\/signIn\/otpRules)/,
+    test: /src\/(ui\/brand|account\/(login\/LoginRow|legal\/AgreeCheckbox)|shared\/signIn\/otpRules)/,
     minShareCount: 2,
   },
   // Hooks about credits and cards would bring the whole commerce client along.
