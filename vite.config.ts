@@ -38,11 +38,17 @@ const CHUNKS = [
     test: /src\/(ui\/\w+\.|shared\/chat\/identityAvatarUrl|state\/hooks\/(?!credit|reportCard))|react-query/,
     minShareCount: 4,
   },
+  // Every page needs these once it is at rest.
+  {
+    name: 'launchParts',
+    test: /src\/(platform\/(onNetworkBack|syncStorage)|shared\/(hexText|parseUrl))/,
+    minShareCount: 2,
+  },
   // Two dozen small pieces that the chat shares with rituals or reports, so that it needn't ask for each.
   { name: 'birthText', test: /src\/shared\/birth\/birthText/, minShareCount: 2 },
   {
     name: 'chatParts',
-    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice|onNetworkBack|syncStorage)|api\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|hexText|isoDate|parseUrl|utf8Encode))/,
+    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice)|api\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|isoDate|utf8Encode))/,
     minShareCount: 2,
   },
 ]
