@@ -21,11 +21,11 @@ export const LiuyaoTabooScreen = ({ onConfirm }: { onConfirm: () => void }) => (
     <div className="pointer-events-none absolute inset-x-0 top-0 h-320 bg-[radial-gradient(60%_60%_at_50%_20%,rgba(231,170,98,.16),transparent)]" />
     <div
       // Ends above the button, so that this covers nothing.
-      className="relative mt-[calc(env(safe-area-inset-top,0px)+56px)] mb-158 min-h-0 flex-1 overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[8px] pb-20 [mask-image:linear-gradient(#000_calc(100%-1.5rem),transparent)] [@media(max-height:620px)]:mb-102"
+      className="relative mt-[calc(env(safe-area-inset-top,0px)+56px)] mb-158 min-h-0 flex-1 overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[4px] pb-20 [mask-image:linear-gradient(#000_calc(100%-1.5rem),transparent)] [@media(max-height:620px)]:mb-102"
       {...testIdProps('chat.liuyao.taboo')}
     >
       <p className="text-center font-body text-13 text-ink-faint tracking-[0.3em]">问卦须知</p>
-      <h1 className="mt-10 text-center font-brush text-38 text-ink leading-[1.3] tracking-[0.16em]">
+      <h1 className="mt-6 text-center font-brush text-38 text-ink leading-[1.3] tracking-[0.16em]">
         诚敬静信
       </h1>
       <div className="mx-auto max-w-316">
@@ -60,7 +60,7 @@ export const LiuyaoTabooScreen = ({ onConfirm }: { onConfirm: () => void }) => (
 )
 
 const SectionLabel = ({ children }: { children: string }) => (
-  <h2 className="mt-22 mb-4 font-body text-13 text-amber-warm tracking-[0.14em]">{children}</h2>
+  <h2 className="mt-16 mb-4 font-body text-13 text-amber-warm tracking-[0.14em]">{children}</h2>
 )
 
 interface RowProps {
