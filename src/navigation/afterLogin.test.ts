@@ -2,8 +2,17 @@ import { expect, test, vi } from 'vitest'
 import { apiClient } from '@/api/apiClient.ts'
 import { AuthPhoneRequiredError } from '@/platform/AuthPhoneRequiredError.ts'
 import type { AuthResponse } from '@/shared/AuthSession.ts'
-import { CHAT_PAGE_PATH, HOME_PAGE_PATH, INVITE_PAGE_PATH, ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
+import {
+  CHAT_PAGE_PATH,
+  HOME_PAGE_PATH,
+  INVITE_PAGE_PATH,
+  ONBOARDING_PAGE_PATH,
+  PAYMENT_HANDOFF_PAGE_PATH,
+} from '@/shared/pagePaths.ts'
+import { noteEndedLogin } from '@/state/endedLogin.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
 import { attemptLogin } from './attemptLogin.ts'
+import { ownWayBack } from './ownWayBack.ts'
 import { routeAfterLogin } from './routeAfterLogin.ts'
 import { safeRedirectPath } from './safeRedirectPath.ts'
 import { consumeSignupCreditsNotice } from './signupCreditsNotice.ts'
@@ -77,4 +86,26 @@ test('a sign-in through another app has one of three outcomes', async () => {
   expect(await failWith(new AuthPhoneRequiredError('t'))).toEqual({ kind: 'need_phone', loginTicket: 't' })
   expect(await failWith(new Error('未实装'))).toEqual({ kind: 'error', message: '未实装' })
   expect(await failWith('oops')).toEqual({ kind: 'error', message: '登录失败，请重试或用短信验证码登录' })
+})
+
+test.each([
+  { name: 'its owner', humanId: 'anna', address: INVITE_PAGE_PATH, path: INVITE_PAGE_PATH },
+  { name: 'somebody else', humanId: 'ben', address: INVITE_PAGE_PATH, path: HOME_PAGE_PATH },
+  {
+    name: 'somebody else who pays what was handed over',
+    humanId: 'ben',
+    address: `${PAYMENT_HANDOFF_PAGE_PATH}?t=1`,
+    path: `${PAYMENT_HANDOFF_PAGE_PATH}?t=1`,
+  },
+  {
+    name: 'anybody, where an earlier version didn’t store whose login it was',
+    humanId: 'ben',
+    owner: null,
+    address: INVITE_PAGE_PATH,
+    path: INVITE_PAGE_PATH,
+  },
+])('after a login has ended, its page is there for $name', ({ humanId, owner = 'anna', address, path }) => {
+  useSessionStore.setState({ humanId: owner })
+  noteEndedLogin(address)
+  expect(ownWayBack(address, humanId)).toBe(path)
 })

@@ -1,3 +1,4 @@
+// For hosts that know their user. Here everybody signs in on the login page.
 import { AuthPhoneRequiredError } from '@/platform/AuthPhoneRequiredError.ts'
 import type { AuthChannelSignIn } from '@/platform/authChannel.ts'
 
@@ -6,7 +7,7 @@ export type LoginAttemptResult<Credential> =
   | { kind: 'need_phone'; loginTicket: string }
   | { kind: 'error'; message: string }
 
-/** For hosts that know their user: here everybody signs in on the login page. Never rejects: every failure is an outcome the page can show. */
+/** Signs in through the surrounding app. Never rejects: every failure is an outcome the page can show. */
 export async function attemptLogin<Credential>(
   signIn: (params: AuthChannelSignIn) => Credential | Promise<Credential>,
   inviteCode?: string | null,

@@ -7,5 +7,6 @@ export function noteEndedLogin(address: string) {
   ended = { humanId: useSessionStore.getState().humanId, address }
 }
 
+/** False where nobody knows whose login it was: sessions of earlier versions don't say. */
 export const hasEndedForAnother = (address: string, humanId: string | null) =>
-  ended !== null && ended.address === address && ended.humanId !== humanId
+  ended !== null && ended.humanId !== null && ended.address === address && ended.humanId !== humanId

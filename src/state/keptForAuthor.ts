@@ -13,18 +13,18 @@ const KEPT_KEYS = ['tavik.chat.unsent', 'tavik.onboarding.unsaved'] as const
 type KeptKey = (typeof KEPT_KEYS)[number]
 
 /** Called once, when the app starts. */
-export function startForgettingAuthors(session = useSessionStore, kv = kvStore) {
-  const forget = () => Promise.allSettled([AUTHOR_KEY, ...KEPT_KEYS].map(kv.remove))
+export function startForgettingAuthors() {
+  const forget = () => Promise.allSettled([AUTHOR_KEY, ...KEPT_KEYS].map(kvStore.remove))
 
   async function handleLogin(humanId: string) {
-    const author = await kv.get(AUTHOR_KEY)
+    const author = await kvStore.get(AUTHOR_KEY)
     if (author === humanId) return
     if (author !== null) await forget()
-    await kv.set(AUTHOR_KEY, humanId).catch(() => {})
+    await kvStore.set(AUTHOR_KEY, humanId).catch(() => {})
   }
 
   const whoIsHere = ({ manualLoggedOut, humanId }: SessionStore) => (manualLoggedOut ? 'nobody' : humanId)
-  session.subscribe(
+  useSessionStore.subscribe(
     whoIsHere,
     person => {
       if (person === 'nobody') void forget()
