@@ -52,6 +52,7 @@ export function createChatController(
       answers.arrive(binding)
       sending.arrive()
       ritual.arrive(binding !== null)
+      guide.arrive()
     },
     adopt(binding) {
       history.adopt(binding)

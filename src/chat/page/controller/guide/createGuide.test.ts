@@ -97,6 +97,31 @@ test.each([
   expect(app.server.calls.includes('completeOnboardingGuide')).toBe(!isLeft)
 })
 
+test('whoever leaves the conversation in the middle of that reading is greeted on return', async () => {
+  const { app, chat, setRitual, listen } = await meetMaster({ intent: 'ceming' })
+  app.server.conversations.push({ id: 'other' })
+  setRitual(true)
+  app.server.streams.at(-1)?.onDone()
+  await chat.switchTo('other')
+  await chat.switchTo('main')
+  await listen()
+  expect(app.texts()).toEqual([NAME, ...GUIDE_GREETING_LINES])
+})
+
+test('the next person is greeted, whatever the one before has had read', async () => {
+  const { app, setRitual, listen } = await meetMaster({ intent: 'ceming' })
+  app.server.failOnce('completeOnboardingGuide', new HttpError('network', 'offline'))
+  setRitual(true)
+  app.server.streams.at(-1)?.onDone()
+  setRitual(false)
+  await listen()
+  expect(app.texts()).toEqual([NAME])
+  app.logout()
+  app.login.getState().setSession('other', 'token', 'refresh')
+  await listen()
+  expect(app.texts()).toEqual([NAME, ...GUIDE_GREETING_LINES])
+})
+
 test('nobody is greeted below a report about their name', async () => {
   const app = await startChatPage({ isNew: true })
   app.server.remember('main', NAME, READY)

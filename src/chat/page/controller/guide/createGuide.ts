@@ -127,6 +127,10 @@ export function createGuide(
       }
     },
     pageShown: () => void begin(),
+    /** The page shows another conversation, perhaps another person's: what was read in the old one doesn't count. */
+    arrive() {
+      reading = 'none'
+    },
     chatChanged(state: ChatStoreState, before: ChatStoreState) {
       flow?.chatChanged(state)
       if (isReadingName(state) && !isReadingName(before)) reading = 'none'
