@@ -146,6 +146,28 @@ test.each([
   expect([app.texts(), offered(app)]).toEqual([[expect.stringContaining('看手相')], ['', undefined]])
 })
 
+test('pictures without words give their quote back when they fail', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendConversationMessage', offline)
+  app.pick(1)
+  app.state().setPendingQuote(quote, 'main')
+  await chat.pickImages()
+  await app.settle()
+  expect(app.state()).toMatchObject({ pendingQuote: quote, pendingSendRetry: { media: 'images' } })
+})
+
+test('whoever returns while pictures without words are on their way sees no empty message', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.pick(1)
+  app.holdUploads()
+  await chat.pickImages()
+  chat.close()
+  const again = await app.open()
+  expect(again.page()).toMatchObject({ messages: [], isSendingImages: true })
+})
+
 test.each([
   {
     name: 'without credits',

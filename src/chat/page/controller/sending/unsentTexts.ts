@@ -77,7 +77,7 @@ export function createUnsentTexts(context: ChatControllerContext, { history }: {
   function showUnderway() {
     for (const message of shownMessages()) {
       const { draft, media, quote, state, text } = message
-      if (state !== 'underway' || draft || media) continue
+      if (state !== 'underway' || draft || media || text.trim() === '') continue
       history.showOutgoing(message, { text, quote })
       const stop = unsent.subscribe(() => {
         const now = unsent.find(message)
@@ -104,9 +104,11 @@ export function createUnsentTexts(context: ChatControllerContext, { history }: {
       for (const { seq } of sent) {
         const message = unsent.find({ seq })
         if (!message) continue
+        // Pictures without words may have had a quote.
+        const isComposed = compose(message)
         const isOver = message.media ? isTurnedDown(error) : message.text.trim() === ''
         if (isOver) unsent.remove(message)
-        else if (!compose(message)) unsent.change(message, { state: 'waiting' })
+        else if (!isComposed) unsent.change(message, { state: 'waiting' })
       }
     },
 
