@@ -141,6 +141,8 @@ export function createConversationPlace(
     masterContact.forget()
     leave()
     chat.getState().switchContent(null)
+    // Else what waits there would come into the composer, and go along to the next one.
+    setPlace({ kind: 'preparing' })
     arrive(null)
     void openDefault()
   }

@@ -151,6 +151,19 @@ test.each([404, 403])(
   },
 )
 
+test('what couldn’t be sent in a conversation that is gone isn’t offered in the main one', async () => {
+  const { app, chat } = await withTwoConversations()
+  await chat.switchTo('other')
+  app.server.fail('sendConversationMessage', new HttpError('network', 'offline'))
+  await chat.write('一')
+  await chat.sendText('二')
+  expect([app.state().composing, app.state().pendingSendRetry?.text]).toEqual(['一', '二'])
+  chat.replaceMissing()
+  await app.settle()
+  expect(chat.page().place).toMatchObject({ conversationId: 'main' })
+  expect([app.state().composing, app.state().pendingSendRetry]).toEqual(['', null])
+})
+
 test('the next person sees nothing of the conversations before', async () => {
   const { app, chat } = await withTwoConversations()
   expect(chat.page().conversations).toHaveLength(2)
