@@ -116,12 +116,13 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
 
     /** What waits with the same words has been said, too. */
     arrived({ seq }: Id) {
-      const { text, conversationId } = all().find(message => message.seq === seq) ?? {}
+      const { humanId, text, conversationId } = all().find(message => message.seq === seq) ?? {}
       remove(
         message =>
           message.seq === seq ||
           (message.state === 'waiting' &&
             !message.media &&
+            message.humanId === humanId &&
             message.text === text &&
             message.conversationId === conversationId),
       )

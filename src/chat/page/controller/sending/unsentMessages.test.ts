@@ -146,6 +146,26 @@ test.each([
   expect([app.texts(), offered(app)]).toEqual([[expect.stringContaining('看手相')], ['', undefined]])
 })
 
+test('words for a new conversation wait for their author, though another person says the same', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const begin = async () => {
+    chat.startDraftConversation()
+    return chat.write('你好')
+  }
+  app.server.fail('sendDraftMessage', offline)
+  expect(await begin()).toBe(false)
+  app.logout()
+  app.server.fail('sendDraftMessage', null)
+  app.login.getState().setSession('other', 'token', 'refresh')
+  await app.settle()
+  expect(await begin()).toBe(true)
+  app.logout()
+  app.login.getState().setSession('human', 'token', 'refresh')
+  await app.settle()
+  expect(offered(app)).toEqual(['', '你好'])
+})
+
 test('pictures without words give their quote back when they fail', async () => {
   const app = await startChatPage()
   const chat = await app.open()
