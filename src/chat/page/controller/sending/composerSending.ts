@@ -8,7 +8,7 @@ import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { QuestionAnswers } from './questionAnswers.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
-import type { Destination, UnsentTexts } from './unsentTexts.ts'
+import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 
 /** The source of the questions that the home page prepares about the user's own cast. */
 const SELF_CAST_SOURCE = 'home-sanjie'
@@ -16,7 +16,7 @@ const SELF_CAST_SOURCE = 'home-sanjie'
 interface ComposerSendingNeeds extends SendingNeeds {
   delivery: TurnDelivery
   questions: QuestionAnswers
-  unsent: UnsentTexts
+  unsent: UnsentOnPage
 }
 
 export type ComposerSending = ReturnType<typeof createComposerSending>

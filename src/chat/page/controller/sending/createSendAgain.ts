@@ -3,14 +3,14 @@ import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ComposerSending } from './composerSending.ts'
 import type { UnsentMessage, UnsentRecording } from './createUnsentMessages.ts'
 import type { ImageSending } from './imageSending.ts'
-import type { Destination, UnsentTexts } from './unsentTexts.ts'
+import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 
 interface SendAgainNeeds {
   composer: ComposerSending
   conversations: ChatConversations
   images: ImageSending
   speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
-  unsent: UnsentTexts
+  unsent: UnsentOnPage
 }
 
 /** The bar above the composer offers what couldn't be sent: words, a recording, or pictures. */

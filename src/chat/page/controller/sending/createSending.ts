@@ -5,7 +5,7 @@ import type { UnsentRecording } from './createUnsentMessages.ts'
 import { createImageSending } from './imageSending.ts'
 import { createQuestionAnswers } from './questionAnswers.ts'
 import { createTurnDelivery, type SendingNeeds } from './turnDelivery.ts'
-import { createUnsentTexts, type Destination } from './unsentTexts.ts'
+import { createUnsentOnPage, type Destination } from './unsentOnPage.ts'
 
 export type ChatSending = ReturnType<typeof createSending>
 
@@ -15,7 +15,7 @@ interface Needs extends SendingNeeds {
 
 /** The user's messages on their way to the server, and back into the composer when they can't be sent. */
 export function createSending(context: ChatControllerContext, needs: Needs) {
-  const unsent = createUnsentTexts(context, needs)
+  const unsent = createUnsentOnPage(context, needs)
   const delivery = createTurnDelivery(context, { ...needs, unsent })
   const questions = createQuestionAnswers(context, { ...needs, unsent })
   const composer = createComposerSending(context, { ...needs, delivery, questions, unsent })

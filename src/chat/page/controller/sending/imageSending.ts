@@ -7,7 +7,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerSending } from './composerSending.ts'
 import { chatImageFileName, IMAGE_ONLY_DEFAULT_TEXT, imageMimeOf, type PickedImage } from './pickedImage.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
-import type { Destination, UnsentTexts } from './unsentTexts.ts'
+import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 import { uploadAttachment } from './uploadAttachment.ts'
 
 const MAX_IMAGES = 9
@@ -18,7 +18,7 @@ type FileBlock = Extract<ContentBlock, { type: 'file' }>
 interface ImageSendingNeeds extends SendingNeeds {
   composer: ComposerSending
   delivery: TurnDelivery
-  unsent: UnsentTexts
+  unsent: UnsentOnPage
 }
 
 export type ImageSending = ReturnType<typeof createImageSending>

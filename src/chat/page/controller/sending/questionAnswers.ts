@@ -8,7 +8,7 @@ import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
-import type { UnsentTexts } from './unsentTexts.ts'
+import type { UnsentOnPage } from './unsentOnPage.ts'
 
 export interface ChoiceOption {
   id: string
@@ -22,7 +22,7 @@ export type QuestionAnswers = ReturnType<typeof createQuestionAnswers>
 /** The user answers what the master has asked in the middle of his work. */
 export function createQuestionAnswers(
   context: ChatControllerContext,
-  { history, unsent }: { history: ChatHistory; unsent: UnsentTexts },
+  { history, unsent }: { history: ChatHistory; unsent: UnsentOnPage },
 ) {
   const { chat, clock, notifier, quietApi, shownBinding, liveConversationId } = context
 

@@ -13,7 +13,7 @@ import type { ChatHistory } from '../history/createHistory.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import { createMessageRequests } from './messageRequests.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
-import type { Destination, UnsentTexts } from './unsentTexts.ts'
+import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 
 /** What a message passes on its way out. */
 export interface SendingNeeds {
@@ -46,7 +46,7 @@ export type TurnDelivery = ReturnType<typeof createTurnDelivery>
 /** Hands messages to the server, shows them where they belong, and has the master answer. */
 export function createTurnDelivery(
   context: ChatControllerContext,
-  { answers, conversations, history, unsent }: SendingNeeds & { unsent: UnsentTexts },
+  { answers, conversations, history, unsent }: SendingNeeds & { unsent: UnsentOnPage },
 ) {
   const { chat, clock, liveConversationId, outbox } = context
   const requests = createMessageRequests(context)

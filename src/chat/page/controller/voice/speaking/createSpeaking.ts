@@ -12,7 +12,7 @@ import type { ChatControllerContext } from '../../ChatControllerContext.ts'
 import type { ChatHistory } from '../../history/createHistory.ts'
 import type { ChatSending } from '../../sending/createSending.ts'
 import type { UnsentMessage, UnsentRecording } from '../../sending/createUnsentMessages.ts'
-import type { Destination } from '../../sending/unsentTexts.ts'
+import type { Destination } from '../../sending/unsentOnPage.ts'
 import { createUploadAudio } from './createUploadAudio.ts'
 import { createVoiceTurnController, type VoiceTurnProgress } from './createVoiceTurnController.ts'
 

@@ -23,10 +23,13 @@ type Sent = Partial<
 
 const TOLD_LONG = { duration: 3000 }
 
-export type UnsentTexts = ReturnType<typeof createUnsentTexts>
+export type UnsentOnPage = ReturnType<typeof createUnsentOnPage>
 
-/** A message that fails costs nobody their words, and nobody wonders what became of it. */
-export function createUnsentTexts(context: ChatControllerContext, { history }: { history: ChatHistory }) {
+/**
+ * What the page does with the unsent messages that the outbox keeps: one that fails costs nobody their words, and
+ * nobody wonders what became of it.
+ */
+export function createUnsentOnPage(context: ChatControllerContext, { history }: { history: ChatHistory }) {
   const { chat, isInCharge, login, notifier, patchPage, useChatPage } = context
   const { unsent } = context.outbox
 
