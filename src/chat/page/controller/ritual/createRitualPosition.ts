@@ -85,13 +85,13 @@ export function createRitualPosition(
     cancelRepeat()
     askedConversationId = conversationId
     try {
-      await recover()
+      await recover().finally(() => {
+        if (askedConversationId === conversationId) askedConversationId = null
+      })
       if (liveConversationId() === conversationId) patchPage({ ritualPosition: 'known' })
       await tellExitsOnce()
     } catch {
       if (liveConversationId() === conversationId) askAgain(failures + 1)
-    } finally {
-      if (askedConversationId === conversationId) askedConversationId = null
     }
   }
 

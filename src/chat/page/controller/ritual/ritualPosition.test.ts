@@ -129,3 +129,21 @@ test('a ritual that the server works on is followed to its end', async () => {
   await app.pass(2000)
   expect(app.cursor()).toBeNull()
 })
+
+test('a ritual is followed although the server is slow to hear that the one before was left', async () => {
+  const app = await startApp()
+  app.server.setRitual(ritualSnapshot())
+  const chat = await app.open()
+  app.server.hold('abortRitual')
+  chat.ritual.giveUp()
+  const computing = ritualSnapshot({
+    runId: 'ritual-2',
+    current: { kind: 'compute', stepId: 'compute_hexagram' },
+  })
+  app.server.setRitual(computing)
+  app.state().setActiveRitual(computing)
+  await app.pass(3000)
+  app.server.setRitual(null)
+  await app.pass(3000)
+  expect(app.cursor()).toBeNull()
+})
