@@ -151,6 +151,18 @@ test.each([404, 403])(
   },
 )
 
+test('a deleted conversation leaves none of its words on the phone', async () => {
+  const { app, chat } = await withTwoConversations()
+  await chat.switchTo('other')
+  app.server.fail('sendConversationMessage', new HttpError('network', 'offline'))
+  await chat.write('一')
+  await chat.sendText('二')
+  const stored = () => app.phone.kvStore.get('tavik.chat.unsent')
+  expect(await stored()).toContain('二')
+  expect(await chat.deleteConversationRow(row('other'))).toBe(true)
+  expect(await stored()).not.toMatch(/一|二/)
+})
+
 test('what couldn’t be sent in a conversation that is gone isn’t offered in the main one', async () => {
   const { app, chat } = await withTwoConversations()
   await chat.switchTo('other')

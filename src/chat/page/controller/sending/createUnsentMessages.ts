@@ -113,6 +113,8 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     },
     find: ({ seq }: Id) => all().find(message => message.seq === seq),
     remove: ({ seq }: Id) => remove(message => message.seq === seq),
+    /** The user has deleted the conversation: nothing would ever offer these again. */
+    removeConversation: (deletedId: string) => remove(({ conversationId }) => conversationId === deletedId),
 
     /** What waits with the same words has been said, too. */
     arrived({ seq }: Id) {
