@@ -23,6 +23,7 @@ interface ActiveRitualOverlayProps {
   onGiveUp: () => void
   onOpenLockedReport: (skillId: string, report: LockedReport) => void
 }
+
 /** Covers the chat while a ritual of its conversation goes on. One page at a time may show it. */
 export default function ActiveRitualOverlay({
   workspaceId,

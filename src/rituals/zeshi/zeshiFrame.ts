@@ -13,8 +13,6 @@ export interface ZeshiEventOption {
   gran: ZeshiGranularity
 }
 
-/** How many days ahead can be searched. */
-
 export interface ZeshiEventFrame {
   kind: 'event'
   events: ZeshiEventOption[]
