@@ -3,7 +3,6 @@ import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { BirthFormStep } from '../kit/subjects/BirthFormStep.tsx'
 import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
-import { parseRitualCandidates } from '../payloads/ritualCandidates.ts'
 import { ritualView } from '../payloads/ritualView.ts'
 import { BaziCastCard } from './BaziCastCard.tsx'
 import { BaziConfirmStep } from './BaziConfirmStep.tsx'
@@ -26,7 +25,7 @@ export default function BaziRitual(ritual: RitualProps) {
     return <BaziCastCard chart={chart} onDone={() => setChartSeen(true)} />
   switch (view.kind) {
     case 'subject-picker':
-      return <BaziSubjectStep ritual={ritual} candidates={parseRitualCandidates(view)} />
+      return <BaziSubjectStep ritual={ritual} candidates={view.candidates} />
     case 'birth-form':
       return (
         <BirthFormStep

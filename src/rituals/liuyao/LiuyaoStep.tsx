@@ -7,7 +7,6 @@ import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { BirthFormStep } from '../kit/subjects/BirthFormStep.tsx'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import { dongAnswer, linesAnswer, shakeProgress, shiAnswer } from '../payloads/ritualAnswers.ts'
-import { parseRitualCandidates } from '../payloads/ritualCandidates.ts'
 import { ritualView } from '../payloads/ritualView.ts'
 import { AutoCastButton } from './AutoCastButton.tsx'
 import { CoinCastScreen } from './coins/CoinCastScreen.tsx'
@@ -47,7 +46,7 @@ export function LiuyaoStep({ ritual, onReveal }: LiuyaoStepProps) {
   if (isAutoCasting) return <RitualLoading />
   switch (view.kind) {
     case 'subject-picker':
-      return <LiuyaoSelfPick ritual={ritual} candidates={parseRitualCandidates(view)} />
+      return <LiuyaoSelfPick ritual={ritual} candidates={view.candidates} />
     case 'birth-form':
       return (
         <BirthFormStep

@@ -4,14 +4,9 @@ import {
   type InvalidState,
   type TossedLine,
 } from '@/chat/engine/ritual/ritualCollected.ts'
+import type { RitualCandidate } from './ritualCandidates.ts'
 
-/** The records that the client posts back for a step of a ritual. */
-export interface RitualCandidate {
-  id: string
-  kind: string
-  hasBirth: boolean
-  label: string
-}
+// The records that the client posts back for a step of a ritual.
 
 export const pickedSubjectAnswer = ({ id, kind, hasBirth, label }: RitualCandidate) => ({
   subjectId: id,

@@ -1,10 +1,7 @@
 import { type Gender, isGender } from '@/shared/Subject.ts'
 import { asPlainObject, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
-/** What the steps bring along; a payload that doesn't hold what its step needs reads as null. */
-export function parseSubjectPickerPayload({ candidates }: PlainObject): { candidates: unknown[] } | null {
-  return Array.isArray(candidates) ? { candidates } : null
-}
+// What the steps bring along; a payload that doesn't hold what its step needs reads as null.
 
 export interface BirthFormRequest {
   subjectId: string

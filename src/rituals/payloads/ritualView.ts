@@ -12,12 +12,12 @@ import {
   type TossedLine,
 } from '@/chat/engine/ritual/ritualCollected.ts'
 import type { PlainObject } from '@/shared/values.ts'
+import { parseRitualCandidates, type RitualCandidate } from './ritualCandidates.ts'
 import {
   type BirthConfirmRequest,
   type BirthFormRequest,
   parseCollectBirthPayload,
   parseConfirmBirthPayload,
-  parseSubjectPickerPayload,
 } from './ritualStepPayloads.ts'
 
 interface QuestionView {
@@ -36,7 +36,7 @@ interface ShakeView {
 }
 
 type StepView =
-  | { kind: 'subject-picker'; candidates: unknown[] }
+  | { kind: 'subject-picker'; candidates: RitualCandidate[] }
   | ({ kind: 'birth-form' } & BirthFormRequest)
   | ({ kind: 'birth-confirm'; autoConfirm: false } & BirthConfirmRequest)
   | { kind: 'entry-ceremony'; phase: EntryPhase; question?: string }
@@ -69,10 +69,9 @@ function stepView(
 ): StepView | null {
   const isLiuyao = skillId === 'skill.liuyao'
   switch (stepId) {
-    case 'pick_subject': {
-      const picker = parseSubjectPickerPayload(payload)
-      return picker && { kind: 'subject-picker', ...picker }
-    }
+    case 'pick_subject':
+      if (!Array.isArray(payload.candidates)) return null
+      return { kind: 'subject-picker', candidates: parseRitualCandidates(payload) }
     case 'collect_birth': {
       const form = parseCollectBirthPayload(payload)
       return form && { kind: 'birth-form', ...form }
