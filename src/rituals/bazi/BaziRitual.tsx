@@ -27,14 +27,7 @@ export default function BaziRitual(ritual: RitualProps) {
     case 'subject-picker':
       return <BaziSubjectStep ritual={ritual} candidates={view.candidates} />
     case 'birth-form':
-      return (
-        <BirthFormStep
-          ritual={ritual}
-          request={view}
-          title={view.needsLabel ? '这是给谁算' : '补上生辰'}
-          submitLabel="确定"
-        />
-      )
+      return <BirthFormStep ritual={ritual} request={view} title="补上生辰" submitLabel="确定" />
     case 'birth-confirm':
       return <BaziConfirmStep ritual={ritual} request={view} />
     default:

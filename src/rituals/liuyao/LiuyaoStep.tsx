@@ -48,14 +48,7 @@ export function LiuyaoStep({ ritual, onReveal }: LiuyaoStepProps) {
     case 'subject-picker':
       return <LiuyaoSelfPick ritual={ritual} candidates={view.candidates} />
     case 'birth-form':
-      return (
-        <BirthFormStep
-          ritual={ritual}
-          request={view}
-          title={view.needsLabel ? '这是给谁算' : '补一下生辰'}
-          submitLabel="记下 · 起卦"
-        />
-      )
+      return <BirthFormStep ritual={ritual} request={view} title="补一下生辰" submitLabel="记下 · 起卦" />
     case 'entry-ceremony':
       if (!view.question) return <LiuyaoQuestionStep ritual={ritual} />
       return <LiuyaoCeremony key={view.phase} ritual={ritual} phase={view.phase} question={view.question} />

@@ -12,6 +12,7 @@ import { useSubjectSaving } from './useSubjectSaving.ts'
 interface BirthFormStepProps {
   ritual: RitualProps
   request: BirthFormRequest
+  /** For somebody whose name is known. */
   title: string
   submitLabel: string
 }
@@ -45,7 +46,7 @@ export function BirthFormStep({ ritual, request, title, submitLabel }: BirthForm
 
   return (
     <>
-      <RitualTitledPanel title={title}>
+      <RitualTitledPanel title={needsLabel ? '这是给谁算' : title}>
         <SubjectForm
           tone="dark"
           requireLabel={needsLabel}
