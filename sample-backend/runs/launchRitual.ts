@@ -1,18 +1,12 @@
 import { newClientId } from '@/shared/clientId.ts'
 import { textOf } from '@/shared/looseFields.ts'
-import { type ReportType, reportTable } from '@/shared/reports/reportTypes.ts'
+import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { createRitual, hasOwnName, peopleOf, ritualSnapshot } from '../rituals/Ritual.ts'
 import { moveOn } from '../rituals/ritualPlans.ts'
 import { RITUAL_OPENINGS } from '../samples/replies.ts'
 import { ritualWish } from './ritualWish.ts'
 import type { Script, Turn } from './Turn.ts'
-
-/** What the client calls the rituals when it launches them. */
-export const LAUNCH_MODES: Readonly<Record<string, ReportType>> = reportTable(({ launchMode }, type) => [
-  launchMode,
-  type,
-])
 
 /** Rituals about one person can begin with that person already chosen. */
 const ABOUT_ONE: readonly ReportType[] = ['bazi', 'liuyao', 'ceming']

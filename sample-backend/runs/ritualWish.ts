@@ -1,4 +1,4 @@
-import { REPORT_NAMES, type ReportType, rowsByType } from '@/shared/reports/reportTypes.ts'
+import { type ReportType, rowsByType } from '@/shared/reports/reportTypes.ts'
 
 /** Words that ask for a ritual; the first match counts. */
 const WISHES: Readonly<Record<ReportType, RegExp>> = {
@@ -14,16 +14,15 @@ const WISHES: Readonly<Record<ReportType, RegExp>> = {
 const SOMEBODY = ['朋友', '同事', '别人', '一个人', '家人']
 
 export interface RitualWish {
-  mode: string
+  reportType: ReportType
   /** Whom it is about, if not the user; empty for somebody unnamed. */
   person?: string
 }
 
 export function ritualWish(text: string): RitualWish | null {
-  const type = rowsByType(WISHES).find(([, words]) => words.test(text))?.[0]
-  if (!type) return null
-  const mode = REPORT_NAMES[type].launchMode
+  const reportType = rowsByType(WISHES).find(([, words]) => words.test(text))?.[0]
+  if (!reportType) return null
   const person = /[给帮替为](?!我)(.{1,6}?)[排起打占测解挑选看]/.exec(text)?.[1]
-  if (!person) return { mode }
-  return { mode, person: SOMEBODY.includes(person) ? '' : person }
+  if (!person) return { reportType }
+  return { reportType, person: SOMEBODY.includes(person) ? '' : person }
 }

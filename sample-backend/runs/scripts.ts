@@ -1,8 +1,9 @@
+import { findReportType } from '@/shared/reports/reportTypes.ts'
 import { baziChart } from '../almanac/baziChart.ts'
 import { chartCast } from '../reports/castResults.ts'
 import { makeBirthReport } from '../reports/makeReport.ts'
 import { interruptedAnswer, mainAnswer, singleAnswer, wronglyConfirmedAnswer } from './answers.ts'
-import { LAUNCH_MODES, launchRitual } from './launchRitual.ts'
+import { launchRitual } from './launchRitual.ts'
 import { askChoice, askHexagramQuestion, askInput, photoPage, unclearPerson } from './questions.ts'
 import { writeReport } from './reportRun.ts'
 import { ritualWish } from './ritualWish.ts'
@@ -50,7 +51,7 @@ export function scriptFor(turn: Turn): Script {
   if (quota) return quotaExceeded(quota)
   const named = SCRIPTS[wishedScript(turn)]
   if (named) return named
-  const mode = String(metadata.ritualLaunchMode ?? ritualWish(turn.text)?.mode ?? '')
-  const reportType = LAUNCH_MODES[mode]
+  const reportType =
+    findReportType('launchMode', metadata.ritualLaunchMode) ?? ritualWish(turn.text)?.reportType
   return reportType ? launchRitual(reportType) : mainAnswer
 }
