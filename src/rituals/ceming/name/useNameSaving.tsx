@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useBaziReportGuard } from '@/account/profile/useBaziReportGuard.tsx'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject } from '@/shared/Subject.ts'
@@ -7,6 +6,7 @@ import { useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { findSubjectById } from '../../kit/subjects/findSubjectById.ts'
 import { ReuseSubjectConfirm } from '../../kit/subjects/ReuseSubjectConfirm.tsx'
+import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
 import { useSubjectSaving } from '../../kit/subjects/useSubjectSaving.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
 import {
@@ -22,7 +22,7 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
   const { data: contacts = [] } = useContactSubjects()
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
   const { mutate: updateIdentity } = useUpdateProfileIdentity(quietApiClient)
-  const guard = useBaziReportGuard(findSubjectById(request.subjectId, self, contacts) ?? null)
+  const guard = useRitualReportGuard(findSubjectById(request.subjectId, self, contacts) ?? null)
   const [namesake, setNamesake] = useState<{ contact: Subject; submission: CemingSubmission } | null>(null)
   const [isAsking, setAsking] = useState(false)
 
@@ -71,7 +71,7 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
     isSaving,
     dialogs: (
       <>
-        <div className="tv-theme-champagne relative z-140">{guard.dialog}</div>
+        {guard.dialog}
         {namesake && (
           <ReuseSubjectConfirm
             visible={isAsking}

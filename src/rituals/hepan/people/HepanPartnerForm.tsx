@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useBaziReportGuard } from '@/account/profile/useBaziReportGuard.tsx'
 import { BirthFields } from '@/account/subjects/BirthFields.tsx'
 import { FormMessages } from '@/account/subjects/FormMessages.tsx'
 import { FormSection } from '@/account/subjects/FormSection.tsx'
@@ -14,6 +13,7 @@ import { LoadState } from '@/ui/LoadState.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
 import { useBirthFields } from '../../kit/subjects/useBirthFields.ts'
+import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
 import { useSubjectSaving } from '../../kit/subjects/useSubjectSaving.ts'
 import { useRitualStepBack } from '../../kit/useRitualStepBack.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
@@ -49,7 +49,7 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
   const whose = isSelf ? '你的' : 'TA 的'
   const [label, setLabel] = useState(person?.label ?? '')
   const { birth, fields, message, isDate, isMinor } = useBirthFields(subjectFormFromSubject(stored ?? null))
-  const guard = useBaziReportGuard(stored ?? null)
+  const guard = useRitualReportGuard(stored ?? null)
   const [refused, setRefused] = useState<object>()
   const { value, calendar, gender } = birth
   const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
@@ -116,7 +116,7 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
           </Button>
         </div>
       </RitualTitledPanel>
-      <div className="tv-theme-champagne relative z-140">{guard.dialog}</div>
+      {guard.dialog}
     </>
   )
 }

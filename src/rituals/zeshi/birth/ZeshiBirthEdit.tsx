@@ -1,5 +1,4 @@
 import { diffSelfProfile } from '@/account/profile/birthEdits.ts'
-import { useBaziReportGuard } from '@/account/profile/useBaziReportGuard.tsx'
 import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
@@ -7,6 +6,7 @@ import { useProfileMe, useSetMyGender } from '@/state/hooks/profileHooks.ts'
 import { useSelfSubject, useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
+import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
 import { useRitualStepBack } from '../../kit/useRitualStepBack.ts'
 
 interface ZeshiBirthEditProps {
@@ -21,7 +21,7 @@ export function ZeshiBirthEdit({ onSaved, onBack }: ZeshiBirthEditProps) {
   const self = useSelfSubject()
   const setGender = useSetMyGender(quietApiClient)
   const upsertSelf = useUpsertSelfSubject()
-  const guard = useBaziReportGuard(self.data ?? null)
+  const guard = useRitualReportGuard(self.data ?? null)
   useRitualStepBack(onBack)
 
   async function save(body: SubjectBody) {
@@ -56,7 +56,7 @@ export function ZeshiBirthEdit({ onSaved, onBack }: ZeshiBirthEditProps) {
           />
         )}
       </RitualTitledPanel>
-      <div className="tv-theme-champagne relative z-140">{guard.dialog}</div>
+      {guard.dialog}
     </>
   )
 }
