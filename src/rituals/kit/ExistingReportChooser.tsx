@@ -38,7 +38,7 @@ export const ExistingReportChooser = ({
   onNew,
 }: ExistingReportChooserProps) => (
   <RitualScreenColumn className="animate-mask-in" testId={testId}>
-    <div className="mt-[calc(env(safe-area-inset-top,0px)+56px)] flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[40px] pb-180">
+    <div className="safe-mt-exit flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[40px] pb-180">
       <RitualHeading eyebrow={texts.eyebrow} title={texts.title} />
       <p className="mt-14 max-w-304 whitespace-pre-line text-balance text-center font-body text-14 text-ink-soft leading-[1.8]">
         {texts.body}

@@ -13,7 +13,7 @@ interface RitualTitledPanelProps {
 /** A form or a list under its title. It scrolls as a whole, below 退出. */
 export const RitualTitledPanel = ({ eyebrow, title, subtitle, testId, children }: RitualTitledPanelProps) => (
   <div
-    className="mt-[calc(env(safe-area-inset-top,0px)+56px)] min-h-0 flex-1 animate-mask-in overflow-y-auto overscroll-contain"
+    className="safe-mt-exit min-h-0 flex-1 animate-mask-in overflow-y-auto overscroll-contain"
     {...(testId && testIdProps(testId))}
   >
     <div className="mx-auto w-full max-w-480 px-22 pt-[16px] pb-28">

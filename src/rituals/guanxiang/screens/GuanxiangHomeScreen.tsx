@@ -13,7 +13,7 @@ interface GuanxiangHomeScreenProps {
 export function GuanxiangHomeScreen({ spaceId, onPickBranch }: GuanxiangHomeScreenProps) {
   const { data, isLoading, isError, refetch } = useGuanxiangAdmission(spaceId)
   return (
-    <div className="mt-[56px] flex min-h-0 flex-1 animate-mask-in flex-col overflow-y-auto px-22">
+    <div className="safe-mt-exit flex min-h-0 flex-1 animate-mask-in flex-col overflow-y-auto px-22">
       <div className="mx-auto my-auto flex w-full max-w-400 flex-col gap-16 pt-40 pb-96">
         <h1 className="text-center font-brush text-24 text-ink leading-[1.4] tracking-[1px]">栖岩观相</h1>
         <p className="mb-16 text-balance text-center font-body text-14 text-ink-soft leading-[1.7]">

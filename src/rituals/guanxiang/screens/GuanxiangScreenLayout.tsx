@@ -26,7 +26,7 @@ export function GuanxiangScreenLayout({
   return (
     <div className="flex min-h-0 flex-1 animate-mask-in flex-col">
       <div
-        className="mt-[calc(env(safe-area-inset-top,0px)+56px)] h-0 min-h-0 flex-1 overflow-y-auto overscroll-contain"
+        className="safe-mt-exit h-0 min-h-0 flex-1 overflow-y-auto overscroll-contain"
         {...testIdProps('guanxiang.capture-scroll')}
       >
         <div className="mx-auto w-full max-w-480 px-22 pt-[16px] pb-28">

@@ -21,7 +21,7 @@ export const LiuyaoTabooScreen = ({ onConfirm }: { onConfirm: () => void }) => (
     <div className="pointer-events-none absolute inset-x-0 top-0 h-320 bg-[radial-gradient(60%_60%_at_50%_20%,rgba(231,170,98,.16),transparent)]" />
     <div
       // Ends above the button, so that this covers nothing.
-      className="relative mt-[calc(env(safe-area-inset-top,0px)+56px)] mb-158 min-h-0 flex-1 overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[4px] pb-20 [mask-image:linear-gradient(#000_calc(100%-1.5rem),transparent)] [@media(max-height:620px)]:mb-102"
+      className="relative safe-mt-exit mb-158 min-h-0 flex-1 overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[4px] pb-20 [mask-image:linear-gradient(#000_calc(100%-1.5rem),transparent)] [@media(max-height:620px)]:mb-102"
       {...testIdProps('chat.liuyao.taboo')}
     >
       <p className="text-center font-body text-13 text-ink-faint tracking-[0.3em]">问卦须知</p>
