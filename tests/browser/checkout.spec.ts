@@ -47,6 +47,23 @@ test('who cancels an upgrade may still pay for it; a lower tier or a change that
   await expect(shop.sheet('pay-disabled-reason')).toContainText('起转为Basic')
 })
 
+test('the cashier asks a member what the subscription page asks, and sells them no other term', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'furnished')
+  const price = /升级，([\d.]+) 元/
+  await expect(shop.button('pro')).toHaveText(price)
+  const yuan = price.exec((await shop.button('pro').textContent()) ?? '')?.[1]
+  await page.goto('/checkout?productType=subscription_pro')
+  await expect(shop.sheet('amount')).toHaveText(`¥${Number(yuan).toFixed(2)}`)
+  await shop.pay()
+  await expect(shop.sheet('success')).toContainText('Pro · 已生效')
+  expect((await shop.payments())[0]).toBe(`subscription_pro succeeded ${Math.round(Number(yuan) * 100)}`)
+
+  await page.goto('/checkout?productType=subscription_pro&cycleMonths=3')
+  await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
+})
+
 test('the cashier sells nothing beside an open payment, and names what was paid', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
   await shop.phone.payingWill('silent')

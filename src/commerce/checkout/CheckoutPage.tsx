@@ -47,7 +47,7 @@ function Cashier({ product }: { product: CheckoutProduct }) {
     ...checkout
   } = useCheckout(product, openSubscriptions)
   const months = positiveWholeNumber(entry?.cycleMonths)
-  const term = product.isUpgrade ? '支付后立即升档' : months && `${months} 个月`
+  const term = checkout.isUpgrade ? '支付后立即升档' : months && `${months} 个月`
   const { next, nextLabel, ...result } = checkoutResult(overview ?? null, {
     productName: paidName,
     providerName,

@@ -14,6 +14,7 @@ import {
   useUpgradeQuotes,
 } from '../membership/membershipData.ts'
 import { pendingChangeText } from '../membership/planChangeTexts.ts'
+import { tierChange } from '../membership/tierCardAction.ts'
 import { resolveCurrentTier } from '../membership/tierCards.ts'
 import { SLOT_FALLBACK_RANKS } from '../membership/tierOffers.ts'
 import { MEMBERSHIP_HELD_TEXT, PURCHASE_UNAVAILABLE_TEXT } from '../membership/tierTexts.ts'
@@ -28,17 +29,24 @@ import {
 } from './checkoutProduct.ts'
 
 /** Prices one membership as soon as the page is open, and sells it. `onOvertaken`: the user has got another one meanwhile. */
-export function useCheckout(product: CheckoutProduct, onOvertaken: () => void) {
-  const { slot, isUpgrade } = product
+export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
+  const { slot } = asked
   const readiness = usePaymentReadiness('checkout')
   const isBlocked = usePurchasesBlocked(readiness)
   const listing = useMembershipOffers(readiness)
   const membership = useMembership()
-  const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
   const [paid, setPaid] = useState<{ isEarlier: boolean } | null>(null)
   const [refusal, setRefusal] = useState<string | null>(null)
 
-  const entry = entryOf(product, listing.data)
+  const current = resolveCurrentTier(membership.overview, [])
+  // Members stay with their own term until they choose another, as on the subscription page.
+  const termed = { ...asked, months: asked.months ?? current?.months ?? null }
+  const entry = entryOf(termed, listing.data)
+  const months = (entry ? termMonths(entry) : termed.months) ?? 1
+  const change = slot && current && tierChange({ slot, rank: SLOT_FALLBACK_RANKS[slot], months }, current)
+  const isUpgrade = asked.isUpgrade || change === 'upgrade'
+  const product = { ...termed, isUpgrade }
+  const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
   const productName = productNameOf(product, entry)
   const order = checkoutOrderOf(product, entry, membership.overview?.subscription?.id)
   const sale = useMembershipPurchase<CheckoutOrder & { preview?: AvailablePreviewOption }>({
@@ -84,14 +92,6 @@ export function useCheckout(product: CheckoutProduct, onOvertaken: () => void) {
 
   usePageShow(() => void membership.refetch())
 
-  const current = resolveCurrentTier(membership.overview, [])
-  const months = entry ? termMonths(entry) : (product.months ?? 1)
-  // A lower tier would end the one that is paid for.
-  const isHeld =
-    current !== null &&
-    slot !== null &&
-    (current.slot === slot ? current.months === months : SLOT_FALLBACK_RANKS[slot] < current.rank)
-
   /** Why the button does nothing; "" where that is said elsewhere. */
   function blockedReason(): string | undefined {
     if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
@@ -99,13 +99,15 @@ export function useCheckout(product: CheckoutProduct, onOvertaken: () => void) {
     if (upgrade?.note !== undefined) return upgrade.note ?? PURCHASE_UNAVAILABLE_TEXT
     const pending = pendingChangeText(membership.overview)
     if (pending) return pending
-    if (isHeld) return MEMBERSHIP_HELD_TEXT
+    // Any other tier or term would end the one that is paid for.
+    if (change && change !== 'upgrade') return MEMBERSHIP_HELD_TEXT
     if (refusal || readiness.notice) return ''
     if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
     return sale.sale && !sale.isPricing ? undefined : CASHIER_TEXTS.pricing
   }
 
   return {
+    isUpgrade,
     productName,
     /** An earlier payment may have been for another tier. */
     paidName: paid?.isEarlier ? '会员' : productName,

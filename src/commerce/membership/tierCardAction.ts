@@ -32,6 +32,16 @@ export const AUTO_RENEW_OFF: AutoRenewRecord = {
 export const normalizeAutoRenew = (record: AutoRenewRecord | null | undefined): AutoRenewRecord =>
   record && isOneOf(['off', 'pending', 'active'], record.status) ? record : AUTO_RENEW_OFF
 
+/** What a tier is to a member of `current`. Only an upgrade is paid at once: all else waits for the next period. */
+export function tierChange(
+  { slot, rank, months }: Omit<CurrentTier, 'name'>,
+  current: CurrentTier,
+): Exclude<TierCardAction['kind'], 'subscribe'> {
+  if (months !== current.months) return 'switch'
+  if (slot === current.slot) return 'current'
+  return rank > current.rank ? 'upgrade' : 'downgrade'
+}
+
 export function tierCardAction(
   { slot, rank, term }: TierCard,
   { current, expiryMd, autoRenew }: Membership,
@@ -39,19 +49,19 @@ export function tierCardAction(
 ): TierCardAction {
   if (!current) return { kind: 'subscribe', label: '开通', look: 'primary' }
   const renewal = normalizeAutoRenew(autoRenew)
-  const isSameTerm = !term || term.months === current.months
-  if (slot === current.slot && isSameTerm) return currentTierAction(renewal, expiryMd)
-  if (isSameTerm && rank > current.rank) return upgradeAction(quote, current)
+  const kind = tierChange({ slot, rank, months: term?.months ?? current.months }, current)
+  if (kind === 'current') return currentTierAction(renewal, expiryMd)
+  if (kind === 'upgrade') return upgradeAction(quote, current)
 
   const later = laterChangeAction(renewal)
-  return isSameTerm
+  return kind === 'downgrade'
     ? {
-        kind: 'downgrade',
+        kind,
         ...later,
         ...(later.look === 'outline' && { caption: `下期生效，本期保留 ${current.name}` }),
       }
     : {
-        kind: 'switch',
+        kind,
         ...later,
         label: '下期切换',
         ...(later.look === 'outline' && { caption: '当前周期结束后生效' }),
