@@ -6,7 +6,6 @@ import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { termMonths } from '../membership/activeOffers.ts'
-import { isEarlierMembershipScope } from '../membership/MembershipOrder.ts'
 import {
   forgetMembership,
   useMembership,
@@ -35,7 +34,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const isBlocked = usePurchasesBlocked(readiness)
   const listing = useMembershipOffers(readiness)
   const membership = useMembership()
-  const [paid, setPaid] = useState<{ isEarlier: boolean } | null>(null)
+  const [isPaid, setIsPaid] = useState(false)
   const [refusal, setRefusal] = useState<string | null>(null)
 
   const current = resolveCurrentTier(membership.overview, [])
@@ -70,9 +69,8 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     tellRefusal: setRefusal,
     // At the same price it goes on with the same payment; at another the membership would be paid twice.
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
-    onPaid(scope) {
-      const isThis = !scope || (typeof order !== 'string' && isEarlierMembershipScope(scope, order))
-      setPaid({ isEarlier: !isThis })
+    onPaid() {
+      setIsPaid(true)
       void forgetMembership()
     },
     onOvertaken,
@@ -82,7 +80,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const isMemberKnown = membership.isKnown || membership.isFailed
   const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && isMemberKnown
   const { askAgain } = useAskOnce({
-    isReady: canAsk && !paid,
+    isReady: canAsk && !isPaid,
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
     ask() {
       if (typeof order === 'string') setRefusal(order)
@@ -110,12 +108,12 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     isUpgrade,
     productName,
     /** An earlier payment may have been for another tier. */
-    paidName: paid?.isEarlier ? '会员' : productName,
+    paidName: sale.sale && !sale.isEarlierPayment ? productName : '会员',
     entry,
     providerName: listing.data?.orgName,
     sale,
     /** The sheet waits for what the server says of the membership now. */
-    stage: paid ? (isMemberKnown ? 'success' : 'confirming') : sale.stage,
+    stage: isPaid ? (isMemberKnown ? 'success' : 'confirming') : sale.stage,
     overview: membership.isKnown ? membership.overview : null,
     blockedReason: blockedReason(),
     notice: refusal

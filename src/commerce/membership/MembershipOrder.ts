@@ -1,4 +1,3 @@
-import { paymentAttemptScope } from '@/payments/attempts/paymentAttemptScope.ts'
 import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { creditWanText } from '../credits/creditTexts.ts'
@@ -66,7 +65,3 @@ const allowanceText = (credits: string | null) => (credits ? ` · 本月额度 $
 
 /** "subscription:" comes from earlier versions of the app. */
 export const isMembershipScope = (scope: string) => /^subscription(_start|_upgrade)?:/.test(scope)
-
-/** Whether a stored payment was for the same membership, at whatever price. */
-export const isEarlierMembershipScope = (scope: string, { intent }: { intent: PaymentIntent }) =>
-  scope.startsWith(paymentAttemptScope(intent, ''))

@@ -54,8 +54,8 @@ interface OfferSaleOptions<Order>
   refusalText(error?: unknown): string
   /** Without it a toast does. */
   tellRefusal?(reason: string): void
-  /** Something was paid, now or earlier: what the user holds has changed. Without `scope` it was just ordered. */
-  onPaid(scope?: string): void
+  /** Something was paid, now or earlier: what the user holds has changed. */
+  onPaid(): void
   onPaymentEnd?(end: PurchaseEnd): void
   /** For telemetry of payments from earlier visits. */
   resumedIntentType: string
@@ -95,9 +95,9 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       const intentType = options.resumedIntentType
       reportStep({ ...event, stage: 'recovery', intentType, paymentFlowId, paymentTransactionId })
     },
-    onResumed({ status, attempt, isShown }) {
-      if (status === 'success' && isShown) onPaid(attempt.scope)
-      else if (status === 'success') tellUnseenSuccess(attempt.scope)
+    onResumed({ status, isShown }) {
+      if (status === 'success' && isShown) onPaid()
+      else if (status === 'success') tellUnseenSuccess()
       else if (!isShown) notifier.toast(CASHIER_TOASTS.fail)
     },
   })
@@ -126,8 +126,8 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     },
     onPaymentEnd(end) {
       if (end.kind === 'ended' && end.status === 'success') {
-        if (end.isShown) onPaid(end.attempt.scope)
-        else tellUnseenSuccess(end.attempt.scope)
+        if (end.isShown) onPaid()
+        else tellUnseenSuccess()
       }
       onPaymentEnd?.(end)
     },
@@ -136,8 +136,8 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   const isAtOffer = () => run.usePurchase.getState().stage === 'method'
 
   /** Who has paid must not be asked to pay again. */
-  function tellUnseenSuccess(scope?: string) {
-    onPaid(scope)
+  function tellUnseenSuccess() {
+    onPaid()
     notifier.toast(CASHIER_TOASTS.success)
     if (isAtOffer()) close()
   }
