@@ -64,6 +64,17 @@ test('the cashier asks a member what the subscription page asks, and sells them 
   await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
 })
 
+test('the cashier sells nothing while nobody knows what the user holds', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/legal')
+  await shop.account.trouble({ name: 'fail', path: 'billing/subscription', status: 500 })
+  await page.goto('/checkout?productType=subscription_plus')
+  await expect(shop.sheet('notice')).toBeVisible()
+  await expect(shop.sheet('amount')).toHaveCount(0)
+  await shop.account.trouble({ name: 'fail', path: 'billing/subscription', value: 'off' })
+  await shop.sheet('notice-action').tap()
+  await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
+})
+
 test('the cashier sells nothing beside an open payment, and names what was paid', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
   await shop.phone.payingWill('silent')

@@ -27,6 +27,8 @@ import {
   productNameOf,
 } from './checkoutProduct.ts'
 
+const NO_PRICE_TEXT = '暂时拿不到报价，请稍后重试'
+
 /** Prices one membership as soon as the page is open, and sells it. `onOvertaken`: the user has got another one meanwhile. */
 export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const { slot } = asked
@@ -64,8 +66,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
           (orgSkuId === null ? option.productType === slot : option.orgSkuId === orgSkuId),
       ),
     nameOf: () => productName,
-    refusalText: error =>
-      error ? failureWords(error, '暂时拿不到报价，请稍后重试') : '该方案当前不可购买，请稍后重试',
+    refusalText: error => (error ? failureWords(error, NO_PRICE_TEXT) : '该方案当前不可购买，请稍后重试'),
     tellRefusal: setRefusal,
     // At the same price it goes on with the same payment; at another the membership would be paid twice.
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
@@ -77,8 +78,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   })
 
   const isListed = listing.data !== undefined || listing.isError
-  const isMemberKnown = membership.isKnown || membership.isFailed
-  const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && isMemberKnown
+  const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown
   const { askAgain } = useAskOnce({
     isReady: canAsk && !isPaid,
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
@@ -99,9 +99,25 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     if (pending) return pending
     // Any other tier or term would end the one that is paid for.
     if (change && change !== 'upgrade') return MEMBERSHIP_HELD_TEXT
-    if (refusal || readiness.notice) return ''
+    if (refusal || membership.isFailed || readiness.notice) return ''
     if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
     return sale.sale && !sale.isPricing ? undefined : CASHIER_TEXTS.pricing
+  }
+
+  /** What the user can do about it. */
+  function notice() {
+    if (refusal) {
+      const askAnew = () => {
+        setRefusal(null)
+        askAgain()
+      }
+      return { message: refusal, actionLabel: '重试', onAction: askAnew }
+    }
+    if (isBlocked) return undefined
+    if (membership.isFailed) {
+      return { message: NO_PRICE_TEXT, actionLabel: '重试', onAction: () => void membership.refetch() }
+    }
+    return readiness.notice ? { ...readiness.notice, onAction: () => void readiness.refresh() } : undefined
   }
 
   return {
@@ -113,22 +129,10 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     providerName: listing.data?.orgName,
     sale,
     /** The sheet waits for what the server says of the membership now. */
-    stage: isPaid ? (isMemberKnown ? 'success' : 'confirming') : sale.stage,
+    stage: isPaid ? (membership.isKnown || membership.isFailed ? 'success' : 'confirming') : sale.stage,
     overview: membership.isKnown ? membership.overview : null,
     blockedReason: blockedReason(),
-    notice: refusal
-      ? {
-          message: refusal,
-          actionLabel: '重试',
-          onAction() {
-            setRefusal(null)
-            if (membership.isFailed) void membership.refetch()
-            askAgain()
-          },
-        }
-      : readiness.notice && !isBlocked
-        ? { ...readiness.notice, onAction: () => void readiness.refresh() }
-        : undefined,
+    notice: notice(),
   } as const
 }
 
