@@ -51,14 +51,12 @@ test('the cashier asks a member what the subscription page asks, and sells them 
   page,
 }) => {
   const shop = await MembershipPage.open(page, 'furnished')
-  const price = /升级，([\d.]+) 元/
-  await expect(shop.button('pro')).toHaveText(price)
-  const yuan = price.exec((await shop.button('pro').textContent()) ?? '')?.[1]
+  const cents = await shop.upgradeCents('pro')
   await page.goto('/checkout?productType=subscription_pro')
-  await expect(shop.sheet('amount')).toHaveText(`¥${Number(yuan).toFixed(2)}`)
+  await expect(shop.sheet('amount')).toHaveText(`¥${(cents / 100).toFixed(2)}`)
   await shop.pay()
   await expect(shop.sheet('success')).toContainText('Pro · 已生效')
-  expect((await shop.payments())[0]).toBe(`subscription_pro succeeded ${Math.round(Number(yuan) * 100)}`)
+  expect((await shop.payments())[0]).toBe(`subscription_pro succeeded ${cents}`)
 
   await page.goto('/checkout?productType=subscription_pro&cycleMonths=3')
   await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
@@ -77,11 +75,7 @@ test('the cashier sells nothing while nobody knows what the user holds', async (
 
 test('the cashier sells nothing beside an open payment, and names what was paid', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
-  await shop.phone.payingWill('silent')
-  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
-  await shop.choose('basic')
-  await shop.pay()
-  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  await shop.payUnheard('basic')
 
   await page.goto('/checkout?productType=subscription_plus')
   await shop.phone.payingWill('done')

@@ -23,15 +23,12 @@ test('the price of an upgrade is the same on its button, in the sheet and on the
 }) => {
   const shop = await MembershipPage.open(page, 'furnished')
   const before = await shop.payments()
-  const price = /升级，([\d.]+) 元/
-  await expect(shop.button('pro')).toHaveText(price)
-  const yuan = price.exec((await shop.button('pro').textContent()) ?? '')?.[1]
+  const cents = await shop.upgradeCents('pro')
   await shop.choose('pro')
-  await expect(shop.sheet('amount')).toHaveText(`¥${Number(yuan).toFixed(2)}`)
+  await expect(shop.sheet('amount')).toHaveText(`¥${(cents / 100).toFixed(2)}`)
   await shop.pay()
   await shop.sheet('action.完成').tap()
   await shop.expectCurrent('pro')
-  const cents = Math.round(Number(yuan) * 100)
   expect(await shop.payments()).toEqual([`subscription_pro succeeded ${cents}`, ...before])
 })
 
@@ -62,11 +59,7 @@ test('a payment that the app didn’t live to see is told at the next start, and
   page,
 }) => {
   const shop = await MembershipPage.open(page, 'plain')
-  await shop.phone.payingWill('silent')
-  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
-  await shop.choose('basic')
-  await shop.pay()
-  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  await shop.payUnheard('basic')
 
   await page.goto('/subscription')
   await expect(shop.part('subscription.open-payment')).toBeVisible()
@@ -85,11 +78,7 @@ test('while the payment for one tier is open no other is sold, and the next pers
   page,
 }) => {
   const shop = await MembershipPage.open(page, 'plain')
-  await shop.phone.payingWill('silent')
-  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
-  await shop.choose('basic')
-  await shop.pay()
-  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  await shop.payUnheard('basic')
   await page.goto('/profile/settings')
   await page.getByTestId('settings.logout').tap()
   await page.getByRole('button', { name: '退出', exact: true }).tap()

@@ -37,6 +37,23 @@ export class MembershipPage {
 
   pay = () => this.sheet('pay').tap()
 
+  /** Pays for a tier, but hears nothing more from WeChat, nor from the server until its trouble is over. */
+  async payUnheard(tier: string) {
+    await this.phone.payingWill('silent')
+    await this.account.trouble({ name: 'payment', value: 'staysPending' })
+    await this.choose(tier)
+    await this.pay()
+    await expect.poll(async () => (await this.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  }
+
+  /** What the button of a tier asks for an upgrade, in cents. */
+  async upgradeCents(tier: string) {
+    const price = /升级，([\d.]+) 元/
+    await expect(this.button(tier)).toHaveText(price)
+    const [, yuan] = price.exec((await this.button(tier).textContent()) ?? '') ?? []
+    return Math.round(Number(yuan) * 100)
+  }
+
   /** How the payments ended, as the server has it: the newest first. */
   async payments() {
     const orders = await this.account.orders()
