@@ -28,12 +28,7 @@ export function ContactsSection() {
       <div className="grid min-h-88 grid-cols-[1fr_1fr_1fr_calc(66*var(--spacing))] gap-12 font-keben text-ink leading-[1.4]">
         {isPending && <PlaceholderTiles count={SHOWN_CONTACTS} />}
         {!contacts && !isPending && (
-          <LoadFailure
-            text="亲友没能加载出来"
-            onRetry={refetch}
-            className="col-span-3"
-            tid="home.contacts.retry"
-          />
+          <LoadFailure text="亲友没能加载出来" onRetry={refetch} tid="home.contacts.retry" />
         )}
         {contacts?.length === 0 && (
           <div

@@ -40,12 +40,7 @@ export function LatestReports() {
         ))}
         {data && rows.length < LATEST_REPORT_COUNT && <AskTile />}
         {!data && !isPending && (
-          <LoadFailure
-            text="报告没能加载出来"
-            onRetry={refetch}
-            className="col-span-3"
-            tid="home.reports.retry"
-          />
+          <LoadFailure text="报告没能加载出来" onRetry={refetch} tid="home.reports.retry" />
         )}
       </div>
       {overlay}

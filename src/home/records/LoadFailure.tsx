@@ -1,21 +1,16 @@
-import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface LoadFailureProps {
   text: string
   onRetry: () => unknown
-  className?: string
   tid: string
 }
 
-/** In the place of what failed to load: nobody reads that they have nothing there. */
-export const LoadFailure = ({ text, onRetry, className, tid }: LoadFailureProps) => (
+/** In the place of three tiles that failed to load: nobody reads that they have nothing there. */
+export const LoadFailure = ({ text, onRetry, tid }: LoadFailureProps) => (
   <button
     type="button"
-    className={classNames(
-      'flex flex-col items-center justify-center gap-6 tv-glass-card rounded-12 font-keben text-ink',
-      className,
-    )}
+    className="col-span-3 flex flex-col items-center justify-center gap-6 tv-glass-card rounded-12 font-keben text-ink"
     onClick={() => void onRetry()}
     {...testIdProps(tid)}
   >
