@@ -80,7 +80,7 @@ export interface ReportPhoto {
 }
 
 /** The server writes the whole report while this request is open. */
-const GENERATE_TIMEOUT_MS = 180_000
+export const GENERATE_TIMEOUT_MS = 180_000
 
 export function reportEndpoints({ get, post }: ApiCalls) {
   return {

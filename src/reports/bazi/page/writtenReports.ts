@@ -1,5 +1,9 @@
 import { quietApiClient } from '@/api/apiClient.ts'
-import type { MingshuReportAnswer, MingshuReportRequest } from '@/api/reportEndpoints.ts'
+import {
+  GENERATE_TIMEOUT_MS,
+  type MingshuReportAnswer,
+  type MingshuReportRequest,
+} from '@/api/reportEndpoints.ts'
 import { clock, sleep } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { registerPersonalData } from '@/state/logout.ts'
@@ -8,8 +12,6 @@ import { keepWritingMark, readWritingMark, removeWritingMark } from './writingMa
 
 type WrittenReport = Partial<MingshuReportAnswer>
 
-/** As long as a request for a report may take. */
-const LONGEST_WRITING_MS = 180_000
 /** A connection that fails sooner, as it does offline, never reached the server. */
 const ARRIVAL_MS = 1000
 /** Long enough to tell that the page isn't being left: then no timer ends. */
@@ -85,7 +87,7 @@ async function findWritten(
       Date.parse(generatedAt) > startedAtMs - CLOCK_DIFFERENCE_MS,
   )
   if (written) return { artifactId: written.artifactId }
-  if (clock.now() >= startedAtMs + LONGEST_WRITING_MS) return null
+  if (clock.now() >= startedAtMs + GENERATE_TIMEOUT_MS) return null
   await sleep(LOOK_EVERY_MS)
   return findWritten(subjectId, startedAtMs, asker)
 }
