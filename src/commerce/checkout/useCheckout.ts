@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
 import { failureWords } from '@/api/failureWords.ts'
-import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
@@ -87,8 +86,6 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
       else if (!sale.sale) void sale.order(order)
     },
   })
-
-  usePageShow(() => void membership.refetch())
 
   /** Why the button does nothing; "" where that is said elsewhere. */
   function blockedReason(): string | undefined {

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
-import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { sleep } from '@/shared/clock.ts'
@@ -33,6 +33,7 @@ interface Held {
  */
 export function useMembershipPurchase<Order extends object>(options: MembershipPurchaseOptions<Order>) {
   const { overview, refetch } = useMembership()
+  usePageShow(() => void refetch())
   const sale = useOfferSale<Order & Held>({
     ...options,
     isEarlierScope: isMembershipScope,

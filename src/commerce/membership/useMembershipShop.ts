@@ -27,7 +27,6 @@ export function useMembershipShop(reportType: string | undefined) {
   const membership = useMembership()
   const offers = useMembershipOffers(readiness)
   usePageShow(() => {
-    void membership.refetch()
     if (readiness.options) void offers.refetch()
   })
 
