@@ -32,3 +32,8 @@ export function singleUsePrice(offer: OfferPrice | null): string | null {
   const amount = offer && formatMinorUnits(offer.priceAmount)
   return amount ? `${formatPriceYuan(amount, offer.currency)}/次` : null
 }
+
+export function directBuyLabel(offer: OfferPrice | null): string | null {
+  const price = singleUsePrice(offer)
+  return price && `直接购买 ${price}`
+}

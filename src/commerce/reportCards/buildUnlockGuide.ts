@@ -7,7 +7,7 @@ import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 import { bringsCards, helpsWithReport } from '../membership/reportUnlockTier.ts'
-import { formatMonthlyFrom, priceCentsText, singleUsePrice } from '../priceTexts.ts'
+import { directBuyLabel, formatMonthlyFrom, priceCentsText, singleUsePrice } from '../priceTexts.ts'
 
 export type UnlockGuideRoute = 'subscribe' | 'upgrade' | 'buy' | 'close'
 
@@ -54,9 +54,8 @@ export function buildUnlockGuide(
     }
   }
 
-  const secondary = price
-    ? ({ secondaryLabel: `直接购买 ${price}`, secondaryRoute: 'buy' } as const)
-    : { secondaryLabel: null, secondaryRoute: null }
+  const buyLabel = directBuyLabel(offer)
+  const secondary = { secondaryLabel: buyLabel, secondaryRoute: buyLabel ? ('buy' as const) : null }
   if (isMember) {
     return {
       tier: 'upgradable',

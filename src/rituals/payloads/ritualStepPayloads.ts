@@ -1,7 +1,11 @@
 import { type Gender, isGender } from '@/shared/Subject.ts'
 import { asPlainObject, isPlainObject, type PlainObject } from '@/shared/values.ts'
+import { parseRitualCandidates } from './ritualCandidates.ts'
 
 // What the steps bring along; a payload that doesn't hold what its step needs reads as null.
+
+export const parseSubjectPickerPayload = (payload: PlainObject) =>
+  Array.isArray(payload.candidates) ? { candidates: parseRitualCandidates(payload) } : null
 
 export interface BirthFormRequest {
   subjectId: string

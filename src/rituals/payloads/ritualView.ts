@@ -12,12 +12,13 @@ import {
   type TossedLine,
 } from '@/chat/engine/ritual/ritualCollected.ts'
 import type { PlainObject } from '@/shared/values.ts'
-import { parseRitualCandidates, type RitualCandidate } from './ritualCandidates.ts'
+import type { RitualCandidate } from './ritualCandidates.ts'
 import {
   type BirthConfirmRequest,
   type BirthFormRequest,
   parseCollectBirthPayload,
   parseConfirmBirthPayload,
+  parseSubjectPickerPayload,
 } from './ritualStepPayloads.ts'
 
 interface QuestionView {
@@ -69,9 +70,10 @@ function stepView(
 ): StepView | null {
   const isLiuyao = skillId === 'skill.liuyao'
   switch (stepId) {
-    case 'pick_subject':
-      if (!Array.isArray(payload.candidates)) return null
-      return { kind: 'subject-picker', candidates: parseRitualCandidates(payload) }
+    case 'pick_subject': {
+      const picker = parseSubjectPickerPayload(payload)
+      return picker && { kind: 'subject-picker', ...picker }
+    }
     case 'collect_birth': {
       const form = parseCollectBirthPayload(payload)
       return form && { kind: 'birth-form', ...form }
