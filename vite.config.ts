@@ -25,7 +25,7 @@ const CHUNKS = [
   { name: 'core', test: /src\/(?!app\/)/, tags: INITIAL },
   {
     name: 'shared',
-    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|shared\/(looseFields|money)|ui\/(Button|TapBox|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|useOneAtATime|usePresence)\.)/,
+    test: /src\/(navigation|pagestack|account\/legal\/LegalDocLink|shared\/(looseFields|money)|ui\/(\w+\/)?(Button|TapBox|BasicIcon|Modal\w+|PageShell|SecondaryPageHeader|lockPageScroll|useOneAtATime|usePresence)\.)/,
   },
   {
     name: 'signIn',
@@ -35,7 +35,7 @@ const CHUNKS = [
   // Hooks about credits and cards would bring the whole commerce client along.
   {
     name: 'kit',
-    test: /src\/(ui\/\w+\.|shared\/chat\/identityAvatarUrl|state\/hooks\/(?!credit|reportCard))|react-query/,
+    test: /src\/(ui\/((layers|frame|fields)\/)?\w+\.|ui\/icons\/IconImage|shared\/chat\/identityAvatarUrl|state\/hooks\/(?!credit|reportCard))|react-query/,
     minShareCount: 4,
   },
   // Every page needs these once it is at rest.
@@ -48,7 +48,7 @@ const CHUNKS = [
   { name: 'birthText', test: /src\/shared\/birth\/birthText/, minShareCount: 2 },
   {
     name: 'chatParts',
-    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice)|api\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|isoDate|utf8Encode))/,
+    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice)|api\/failures\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|isoDate|utf8Encode))/,
     minShareCount: 2,
   },
 ]

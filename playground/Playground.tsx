@@ -1,6 +1,6 @@
 import { type ComponentType, lazy, Suspense, useEffect, useRef, useSyncExternalStore } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { PageShell } from '@/ui/PageShell.tsx'
+import { PageShell } from '@/ui/frame/PageShell.tsx'
 
 /** Every file in `sections` is a section; its component has the file's name. */
 const modules = import.meta.glob<Record<string, ComponentType>>('./sections/*.tsx')

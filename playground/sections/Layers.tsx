@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { Button } from '@/ui/Button.tsx'
-import { ChatControlPanel } from '@/ui/ChatControlPanel.tsx'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { TextField } from '@/ui/fields/TextField.tsx'
 import { ListRow } from '@/ui/ListRow.tsx'
-import { TextField } from '@/ui/TextField.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
+import { ChatControlPanel } from '@/ui/layers/ChatControlPanel.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 
 type Layer =
   'sheet' | 'long-sheet' | 'right-sheet' | 'top-sheet' | 'confirm' | 'delete' | 'notice' | 'rename' | 'drawer'

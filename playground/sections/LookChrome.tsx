@@ -1,10 +1,10 @@
 import { useState } from 'react'
-import { ChatTopBar } from '@/ui/ChatTopBar.tsx'
+import { ChatTopBar } from '@/ui/frame/ChatTopBar.tsx'
+import { PageShell } from '@/ui/frame/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
+import { TabBar } from '@/ui/frame/TabBar.tsx'
 import { Icon } from '@/ui/Icon.tsx'
-import { PageShell } from '@/ui/PageShell.tsx'
 import { PaperCard } from '@/ui/PaperCard.tsx'
-import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
-import { TabBar } from '@/ui/TabBar.tsx'
 import { Screen } from '../Screen.tsx'
 
 const goNowhere = () => {}

@@ -1,14 +1,14 @@
 import { useState } from 'react'
 import type { Gender } from '@/shared/Subject.ts'
 import { Avatar } from '@/ui/Avatar.tsx'
-import { GenderSegmentedControl } from '@/ui/GenderSegmentedControl.tsx'
+import { GenderSegmentedControl } from '@/ui/fields/GenderSegmentedControl.tsx'
+import { SegmentedControl } from '@/ui/fields/SegmentedControl.tsx'
+import { UnderlineTabs } from '@/ui/frame/UnderlineTabs.tsx'
 import { Icon } from '@/ui/Icon.tsx'
-import { InfoTip } from '@/ui/InfoTip.tsx'
 import { ListRow } from '@/ui/ListRow.tsx'
+import { InfoTip } from '@/ui/layers/InfoTip.tsx'
 import { MemberTierBadge } from '@/ui/MemberTierBadge.tsx'
-import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
 import { TaijiSpinner } from '@/ui/TaijiSpinner.tsx'
-import { UnderlineTabs } from '@/ui/UnderlineTabs.tsx'
 import { Example } from '../Example.tsx'
 
 const LAYERS = [

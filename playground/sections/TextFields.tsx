@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Button } from '@/ui/Button.tsx'
-import { TextField } from '@/ui/TextField.tsx'
+import { TextField } from '@/ui/fields/TextField.tsx'
 import { Example } from '../Example.tsx'
 
 /** One line, and the many lines of the chat's composer. */

@@ -3,7 +3,7 @@ import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { nativeShell } from '@/platform/shell/nativeShell.ts'
 import { clock } from '@/shared/clock.ts'
-import { goBackInLayers } from '@/ui/useModalKeys.ts'
+import { goBackInLayers } from '@/ui/layers/useModalKeys.ts'
 
 const EXIT_WINDOW_MS = 1800
 

@@ -12,9 +12,9 @@ import {
 } from '@/shared/pagePaths.ts'
 import { useMySubscription } from '@/state/hooks/membershipHooks.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
-import { ChatControlPanel } from '@/ui/ChatControlPanel.tsx'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { ChatControlPanel } from '@/ui/layers/ChatControlPanel.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { designPx } from '@/ui/tokens/designPx.ts'
 

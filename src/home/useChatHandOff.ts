@@ -1,4 +1,4 @@
-import { NETWORK_ERROR_TEXT } from '@/api/describeRequestError.ts'
+import { NETWORK_ERROR_TEXT } from '@/api/failures/describeRequestError.ts'
 import type { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { usePage } from '@/pagestack/PageContext.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'

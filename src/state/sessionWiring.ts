@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/apiClient.ts'
-import { formatHttpErrorToast } from '@/api/formatHttpErrorToast.ts'
-import { isHandledByCaller } from '@/api/requestFailures.ts'
+import { formatHttpErrorToast } from '@/api/failures/formatHttpErrorToast.ts'
+import { isHandledByCaller } from '@/api/failures/requestFailures.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { currentAuthRedirectPath } from '@/platform/currentAuthRedirectPath.ts'
 import { type AuthRefreshHooks, apiConfig } from '@/platform/http/apiConfig.ts'

@@ -1,5 +1,5 @@
-import { IconImage, type IconLook } from './IconImage.tsx'
 import { artIconDataUri, isArtIcon } from './icons/artIcons.ts'
+import { IconImage, type IconLook } from './icons/IconImage.tsx'
 import type { IconName } from './icons/iconName.ts'
 import { lineIconDataUri } from './icons/lineIcons.ts'
 import { tokenColor } from './tokens/tokenColor.ts'

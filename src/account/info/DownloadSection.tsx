@@ -1,7 +1,7 @@
 import { settings } from '@config/settings.ts'
 import type { ReactNode } from 'react'
 import { linkOpener } from '@/platform/linkOpener.ts'
-import { BasicIcon } from '@/ui/BasicIcon.tsx'
+import { BasicIcon } from '@/ui/icons/BasicIcon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { InfoSection } from './InfoSection.tsx'
 

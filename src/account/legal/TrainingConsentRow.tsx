@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useTrainingConsent, useUpdateTrainingConsent } from '@/state/hooks/trainingConsentHooks.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { LegalDocLink } from './LegalDocLink.tsx'
 
 /** Whether the user's data may improve the service. Switching it off deletes data, so it asks first. */

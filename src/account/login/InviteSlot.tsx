@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { BasicIcon } from '@/ui/BasicIcon.tsx'
+import { BasicIcon } from '@/ui/icons/BasicIcon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { DropInviteConfirm } from './DropInviteConfirm.tsx'
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { ModalLayer } from '@/ui/ModalLayer.tsx'
-import { ModalPanel } from '@/ui/ModalPanel.tsx'
-import { usePresence } from '@/ui/usePresence.ts'
+import { ModalLayer } from '@/ui/layers/ModalLayer.tsx'
+import { ModalPanel } from '@/ui/layers/ModalPanel.tsx'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 
 interface LoginDialogProps {
   visible: boolean

@@ -1,4 +1,4 @@
-import { BasicIcon } from '@/ui/BasicIcon.tsx'
+import { BasicIcon } from '@/ui/icons/BasicIcon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { LoginInput, LoginRow } from './LoginRow.tsx'
 

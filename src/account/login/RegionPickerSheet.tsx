@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import type { CountryRegion } from '@/shared/signIn/countryRegions.ts'
 import { normalizeRegionCode } from '@/shared/signIn/phoneRules.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { classNames } from '@/ui/classNames.ts'
-import { TextField } from '@/ui/TextField.tsx'
+import { TextField } from '@/ui/fields/TextField.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import type { PhoneRegionBinding } from './phoneRegionState.ts'
 import { regionRowsFromBindings, searchRegions, splitPopularRegions } from './regionRows.ts'
 

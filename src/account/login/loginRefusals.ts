@@ -1,4 +1,4 @@
-import { bodyCode } from '@/api/httpErrorBody.ts'
+import { bodyCode } from '@/api/failures/httpErrorBody.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { asPlainObject, isOneOf } from '@/shared/values.ts'
 

@@ -6,7 +6,7 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { OnboardingSaving } from './OnboardingSaving.tsx'
 import {
   ANONYMOUS_NAME,

@@ -1,5 +1,5 @@
 import { useReplacePage } from '@/navigation/useReplacePage.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import type { OnboardingForm } from './onboardingForm.ts'
 import { OnboardingGeneratingScreen } from './steps/OnboardingGeneratingScreen.tsx'
 import { useFinishOnboarding } from './useFinishOnboarding.ts'

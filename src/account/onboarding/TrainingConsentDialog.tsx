@@ -1,7 +1,7 @@
-import { ModalLayer } from '@/ui/ModalLayer.tsx'
-import { ModalPanel } from '@/ui/ModalPanel.tsx'
+import { ModalLayer } from '@/ui/layers/ModalLayer.tsx'
+import { ModalPanel } from '@/ui/layers/ModalPanel.tsx'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { usePresence } from '@/ui/usePresence.ts'
 import { LegalDocLink } from '../legal/LegalDocLink.tsx'
 import { PRIMARY_BUTTON_LOOK } from './steps/OnboardingButtons.tsx'
 

@@ -1,7 +1,7 @@
 import { CALENDAR_OPTIONS } from '@/shared/birth/subjectForm.ts'
 import type { Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
 import { Button } from '@/ui/Button.tsx'
-import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
+import { SegmentedControl } from '@/ui/fields/SegmentedControl.tsx'
 import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
 import { FormMessages } from '../subjects/FormMessages.tsx'
 import { useSubjectForm } from '../subjects/useSubjectForm.ts'

@@ -7,10 +7,10 @@ import { truncateCodePoints } from '@/shared/graphemes.ts'
 import { PROFILE_NAME_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
 import { Button } from '@/ui/Button.tsx'
+import { TextField } from '@/ui/fields/TextField.tsx'
+import { PageShell } from '@/ui/frame/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
-import { PageShell } from '@/ui/PageShell.tsx'
-import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
-import { TextField } from '@/ui/TextField.tsx'
 
 const PROFILE_NAME_MAX_LENGTH = 32
 

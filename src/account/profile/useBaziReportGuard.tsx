@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from './birthEdits.ts'
 
 type SaveSubject = (body: SubjectBody) => Promise<void>

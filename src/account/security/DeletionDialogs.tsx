@@ -1,7 +1,7 @@
 import type { FormEvent } from 'react'
 import { sanitizeOtp } from '@/shared/signIn/otpRules.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
 import { inputClass } from '@/ui/classRecipes.ts'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { AccountDeletionSteps } from './useAccountDeletion.ts'
 

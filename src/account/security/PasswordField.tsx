@@ -1,6 +1,6 @@
 import { type ComponentProps, useState } from 'react'
 import { truncateCodePoints } from '@/shared/graphemes.ts'
-import { BasicIcon } from '@/ui/BasicIcon.tsx'
+import { BasicIcon } from '@/ui/icons/BasicIcon.tsx'
 import { LoginInput, LoginRow } from '../login/LoginRow.tsx'
 
 interface PasswordFieldProps extends Pick<ComponentProps<'input'>, 'autoComplete' | 'placeholder'> {

@@ -1,4 +1,4 @@
-import { httpErrorBodyCode } from '@/api/httpErrorBody.ts'
+import { httpErrorBodyCode } from '@/api/failures/httpErrorBody.ts'
 import type { PasswordStrength } from '@/shared/signIn/passwordRules.ts'
 
 interface PasswordPageTexts {

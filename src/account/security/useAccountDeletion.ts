@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { httpErrorBodyCode } from '@/api/httpErrorBody.ts'
-import { isRefusal } from '@/api/requestFailures.ts'
+import { httpErrorBodyCode } from '@/api/failures/httpErrorBody.ts'
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { monthDayLabel, parseTime } from '@/shared/dateTexts.ts'

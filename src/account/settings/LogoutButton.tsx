@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { LOGIN_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { logoutManually } from '@/state/logout.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 const FAREWELL = '去吧，缘来缘往，不必挂怀。这个手机号便是记号，他日再以此号相寻，你我前尘旧事，分毫不失。'

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { BasicIcon } from '@/ui/BasicIcon.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { BasicIcon } from '@/ui/icons/BasicIcon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface SettingsRowProps {

@@ -1,7 +1,7 @@
-import { ModalLayer } from '@/ui/ModalLayer.tsx'
-import { ModalPanel } from '@/ui/ModalPanel.tsx'
+import { ModalLayer } from '@/ui/layers/ModalLayer.tsx'
+import { ModalPanel } from '@/ui/layers/ModalPanel.tsx'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
-import { usePresence } from '@/ui/usePresence.ts'
 import { LegalDocLink } from '../legal/LegalDocLink.tsx'
 
 interface GuardianConsentDialogProps {

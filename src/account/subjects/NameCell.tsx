@@ -1,7 +1,7 @@
 import { classNames } from '@/ui/classNames.ts'
 import { cellInputClass } from '@/ui/classRecipes.ts'
+import { useFieldText } from '@/ui/fields/useFieldText.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useFieldText } from '@/ui/useFieldText.ts'
 
 interface NameCellProps {
   value: string

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
-import { failureWords } from '@/api/failureWords.ts'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'

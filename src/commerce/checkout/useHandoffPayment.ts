@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
-import { failureWords } from '@/api/failureWords.ts'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'

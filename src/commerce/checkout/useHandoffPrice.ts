@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
 import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
-import { failureWords } from '@/api/failureWords.ts'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { type PricedSale, priceChangeNotice } from '@/payments/sale/PricedSale.ts'
 import { priceOffer } from '@/payments/sale/priceOffer.ts'

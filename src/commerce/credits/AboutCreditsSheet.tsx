@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import {
   ABOUT_CREDITS_SECTIONS,
   ABOUT_CREDITS_TITLE,

@@ -1,4 +1,4 @@
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { type GiftShortfall, shortfallNeedText } from './giftFailure.ts'

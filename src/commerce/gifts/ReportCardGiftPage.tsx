@@ -2,8 +2,8 @@ import { backOrHome } from '@/navigation/backOrHome.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { GIFT_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { PageShell } from '@/ui/PageShell.tsx'
-import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
+import { PageShell } from '@/ui/frame/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { GiftsElsewhere } from './GiftsElsewhere.tsx'
 
 const ReportCardGiftPage = () => (

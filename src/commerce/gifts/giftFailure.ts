@@ -1,5 +1,5 @@
-import { httpErrorBodyCode } from '@/api/httpErrorBody.ts'
-import { isReportCardConflict } from '@/api/requestFailures.ts'
+import { httpErrorBodyCode } from '@/api/failures/httpErrorBody.ts'
+import { isReportCardConflict } from '@/api/failures/requestFailures.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, isPlainObject } from '@/shared/values.ts'

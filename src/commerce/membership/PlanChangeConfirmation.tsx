@@ -1,4 +1,4 @@
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import type { usePlanChange } from './usePlanChange.ts'
 
 export function PlanChangeConfirmation({ planChange }: { planChange: ReturnType<typeof usePlanChange> }) {

@@ -4,7 +4,7 @@ import type { UpgradeQuoteAnswer } from '@/api/commerce/planChangeEndpoints.ts'
 import {
   describeSubscriptionChangeError,
   UPGRADE_QUOTE_UNAVAILABLE_TEXT,
-} from '@/api/describeSubscriptionChangeError.ts'
+} from '@/api/failures/describeSubscriptionChangeError.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
 import { warnOfFailure } from '@/shared/warnOfFailure.ts'

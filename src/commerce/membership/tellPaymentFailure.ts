@@ -1,5 +1,5 @@
-import { plainWords } from '@/api/failureWords.ts'
-import { httpErrorBodyCode, httpErrorMessage } from '@/api/httpErrorBody.ts'
+import { plainWords } from '@/api/failures/failureWords.ts'
+import { httpErrorBodyCode, httpErrorMessage } from '@/api/failures/httpErrorBody.ts'
 import type { PurchaseEnd } from '@/payments/checkout/PurchaseRunOptions.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { HttpError } from '@/shared/HttpError.ts'

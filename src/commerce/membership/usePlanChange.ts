@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import { isRefusal } from '@/api/requestFailures.ts'
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'

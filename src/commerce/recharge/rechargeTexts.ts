@@ -1,6 +1,6 @@
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
-import { plainWords } from '@/api/failureWords.ts'
-import { httpErrorBodyCode, httpErrorMessage } from '@/api/httpErrorBody.ts'
+import { plainWords } from '@/api/failures/failureWords.ts'
+import { httpErrorBodyCode, httpErrorMessage } from '@/api/failures/httpErrorBody.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { campaignCents } from '../campaignPrice.ts'
 import { shortPriceText } from '../priceTexts.ts'

@@ -9,11 +9,11 @@ import {
   REPORT_CARD_USAGE_PAGE_PATH,
   REPORT_CARDS_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
+import { PageShell } from '@/ui/frame/PageShell.tsx'
+import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
-import { PageShell } from '@/ui/PageShell.tsx'
-import { SecondaryPageHeader } from '@/ui/SecondaryPageHeader.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { cardTypeCount, type InventoryRow, inventoryRows, totalCardCount } from './inventoryRows.ts'
 import { ReportCardStack } from './ReportCardStack.tsx'

@@ -1,7 +1,7 @@
-import { ModalLayer } from '@/ui/ModalLayer.tsx'
-import { ModalPanel } from '@/ui/ModalPanel.tsx'
-import { useLastVisible } from '@/ui/useLastVisible.ts'
-import { usePresence } from '@/ui/usePresence.ts'
+import { ModalLayer } from '@/ui/layers/ModalLayer.tsx'
+import { ModalPanel } from '@/ui/layers/ModalPanel.tsx'
+import { useLastVisible } from '@/ui/layers/useLastVisible.ts'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 import { QuotaCard } from '../credits/QuotaCard.tsx'
 import type { ReportUnlock } from './useReportUnlock.ts'
 

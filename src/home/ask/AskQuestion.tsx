@@ -1,5 +1,5 @@
+import { TextField } from '@/ui/fields/TextField.tsx'
 import { Icon } from '@/ui/Icon.tsx'
-import { TextField } from '@/ui/TextField.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { exampleQuestions } from './askState.ts'
 

@@ -1,4 +1,4 @@
-import type { HomeDailyKeywords } from '@/api/parseHomeDailyKeywords.ts'
+import type { HomeDailyKeywords } from '@/api/home/parseHomeDailyKeywords.ts'
 import { isNonBlankString } from '@/shared/values.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'

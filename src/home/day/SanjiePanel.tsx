@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { SanjiePeriod } from '@/api/homeEndpoints.ts'
+import type { SanjiePeriod } from '@/api/home/homeEndpoints.ts'
 import { useHomeSanjie } from '@/state/hooks/homeHooks.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'

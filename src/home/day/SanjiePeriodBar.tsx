@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
-import type { SanjiePeriod } from '@/api/homeEndpoints.ts'
-import type { SanjiePeriodLabel } from '@/api/parseHomeSanjie.ts'
+import type { SanjiePeriod } from '@/api/home/homeEndpoints.ts'
+import type { SanjiePeriodLabel } from '@/api/home/parseHomeSanjie.ts'
 import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'

@@ -1,7 +1,7 @@
 import { mallLauncher } from '@/platform/mallLauncher.ts'
 import { notifier } from '@/platform/notifier.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { Button } from '@/ui/Button.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { GoodsPicture } from './GoodsPicture.tsx'
 import type { GoodsProduct } from './goodsProducts.ts'

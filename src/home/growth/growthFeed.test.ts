@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { HomeGrowthItem } from '@/api/parseHomeDailyGrowth.ts'
+import type { HomeGrowthItem } from '@/api/home/parseHomeDailyGrowth.ts'
 import { growthFeed } from './growthFeed.ts'
 
 const article = (productionLine: string): HomeGrowthItem => ({

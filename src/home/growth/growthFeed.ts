@@ -1,4 +1,4 @@
-import type { HomeDailyGrowth, HomeGrowthItem } from '@/api/parseHomeDailyGrowth.ts'
+import type { HomeDailyGrowth, HomeGrowthItem } from '@/api/home/parseHomeDailyGrowth.ts'
 import { GROWTH_SAMPLE_ITEMS, type GrowthSample } from './growthSamples.ts'
 
 /** One thing to read, as the pages draw it. */

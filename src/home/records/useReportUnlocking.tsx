@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from 'react'
-import { NETWORK_ERROR_TEXT } from '@/api/describeRequestError.ts'
+import { NETWORK_ERROR_TEXT } from '@/api/failures/describeRequestError.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import type { ReportUnlockerProps } from './ReportUnlocker.tsx'

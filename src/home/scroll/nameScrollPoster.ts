@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { HomeNameScroll } from '@/api/parseHomeCast.ts'
+import type { HomeNameScroll } from '@/api/home/parseHomeCast.ts'
 import { type ShareImageSpec, shareImageSaver } from '@/platform/shareImageSaver.ts'
 import { loadInviteQr } from '@/reports/poster/loadInviteQr.ts'
 import { posterSpec } from '@/reports/poster/posterSpec.ts'

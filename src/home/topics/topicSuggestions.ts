@@ -1,4 +1,4 @@
-import type { HomeTopicRecall } from '@/api/parseHomeTopicRecall.ts'
+import type { HomeTopicRecall } from '@/api/home/parseHomeTopicRecall.ts'
 import { isNonBlankString } from '@/shared/values.ts'
 import { filterTopicText } from './filterTopicText.ts'
 

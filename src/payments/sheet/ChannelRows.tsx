@@ -1,7 +1,7 @@
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import type { PaymentMethodOption } from '@/shared/payments/paymentMethods.ts'
 import { classNames } from '@/ui/classNames.ts'
-import { IconImage } from '@/ui/IconImage.tsx'
+import { IconImage } from '@/ui/icons/IconImage.tsx'
 import { svgDataUri } from '@/ui/icons/svgDataUri.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { CASHIER_TEXTS } from './cashierTexts.ts'

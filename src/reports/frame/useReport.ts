@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
-import { describeRequestError } from '@/api/describeRequestError.ts'
+import { describeRequestError } from '@/api/failures/describeRequestError.ts'
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { rememberReportSource } from '@/chat/engine/followups/reportSources.ts'
 import { lockedReportInfo } from './locked/lockedReportInfo.ts'

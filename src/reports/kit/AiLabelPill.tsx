@@ -1,5 +1,5 @@
 import { AI_CONTENT_LABEL } from '@/shared/generatedContentLabels.ts'
-import { IconImage } from '@/ui/IconImage.tsx'
+import { IconImage } from '@/ui/icons/IconImage.tsx'
 import { svgDataUri } from '@/ui/icons/svgDataUri.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 

@@ -1,6 +1,6 @@
 import { useIsPageScrolled } from '@/pagestack/usePageScroll.ts'
 import { classNames } from '@/ui/classNames.ts'
-import { FloatingBackButton } from '@/ui/FloatingBackButton.tsx'
+import { FloatingBackButton } from '@/ui/frame/FloatingBackButton.tsx'
 import { designPx } from '@/ui/tokens/designPx.ts'
 
 /** Stays in its corner over every report, one's own or a friend's. What scrolls up fades away before it gets there. */

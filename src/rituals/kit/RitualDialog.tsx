@@ -1,8 +1,8 @@
 import { classNames } from '@/ui/classNames.ts'
-import { ModalPanel } from '@/ui/ModalPanel.tsx'
+import { ModalPanel } from '@/ui/layers/ModalPanel.tsx'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { usePresence } from '@/ui/usePresence.ts'
 
 interface DialogAction {
   label: string

@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
-import { isRefusal, isRitualRunNotActiveError } from '@/api/requestFailures.ts'
+import { isRefusal, isRitualRunNotActiveError } from '@/api/failures/requestFailures.ts'
 import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import { HttpError } from '@/shared/HttpError.ts'

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
-import { settleLostAnswer } from '@/api/settleLostAnswer.ts'
+import { settleLostAnswer } from '@/api/failures/settleLostAnswer.ts'
 import { sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'

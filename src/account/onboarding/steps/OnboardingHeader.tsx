@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { pad2 } from '@/shared/values.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { useOpenLayer } from '@/ui/layers/useModalKeys.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useOpenLayer } from '@/ui/useModalKeys.ts'
 import { ONBOARDING_STEP_COUNT } from '../onboardingSteps.ts'
 
 interface OnboardingHeaderProps {

@@ -1,5 +1,5 @@
+import { useFieldText } from '@/ui/fields/useFieldText.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useFieldText } from '@/ui/useFieldText.ts'
 import { hasName } from '../onboardingForm.ts'
 import { NumberedStep, type NumberedStepProps } from './NumberedStep.tsx'
 import { OnboardingPrimaryButton, OnboardingSecondaryButton } from './OnboardingButtons.tsx'

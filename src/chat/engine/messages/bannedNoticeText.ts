@@ -1,4 +1,4 @@
-import { httpErrorMessage } from '@/api/httpErrorBody.ts'
+import { httpErrorMessage } from '@/api/failures/httpErrorBody.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 
 const DEFAULT_NOTICE = '该账号已被封禁，暂无法使用对话功能。'

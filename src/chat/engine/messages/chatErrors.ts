@@ -1,4 +1,4 @@
-import { httpErrorBodyCode } from '@/api/httpErrorBody.ts'
+import { httpErrorBodyCode } from '@/api/failures/httpErrorBody.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { asPlainObject } from '@/shared/values.ts'
 

@@ -1,6 +1,6 @@
 import { reportNounForKind } from '@/chat/engine/cards/deliverables.ts'
-import { chromeTones } from '@/ui/chromeTones.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { designPx } from '@/ui/tokens/designPx.ts'

@@ -1,6 +1,6 @@
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { classNames } from '@/ui/classNames.ts'
-import { TextField } from '@/ui/TextField.tsx'
+import { TextField } from '@/ui/fields/TextField.tsx'
 import type { ChatController } from '../controller/createChatController.ts'
 import { composerPlaceholder } from '../controller/sending/composerViews.ts'
 

@@ -1,7 +1,7 @@
 import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
-import { chromeTones } from '@/ui/chromeTones.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'

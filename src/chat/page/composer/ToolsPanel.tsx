@@ -1,7 +1,7 @@
 import { type UIEvent, useEffect, useState } from 'react'
 import { classNames } from '@/ui/classNames.ts'
+import { useOpenLayer } from '@/ui/layers/useModalKeys.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useOpenLayer } from '@/ui/useModalKeys.ts'
 import type { ComposerPanel } from '../controller/composerPanel/createComposerPanel.ts'
 import { CHAT_ROOT_CLASS } from '../layout/chatRootClass.ts'
 import { type ComposerTool, ToolGrid } from './ToolGrid.tsx'

@@ -1,5 +1,5 @@
-import { chromeTones } from '@/ui/chromeTones.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ComposerPanel } from '../controller/composerPanel/createComposerPanel.ts'

@@ -1,7 +1,7 @@
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { useLastVisible } from '@/ui/layers/useLastVisible.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useLastVisible } from '@/ui/useLastVisible.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 

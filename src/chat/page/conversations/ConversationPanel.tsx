@@ -1,7 +1,7 @@
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { Icon } from '@/ui/Icon.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import {
   type ConversationRowModel,

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import {
   type ConversationRowModel,
   UNTITLED_CONVERSATION_TITLE,

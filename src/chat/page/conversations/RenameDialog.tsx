@@ -1,6 +1,6 @@
 import { truncateCodePoints } from '@/shared/graphemes.ts'
-import { ConfirmDialog } from '@/ui/ConfirmDialog.tsx'
-import { TextField } from '@/ui/TextField.tsx'
+import { TextField } from '@/ui/fields/TextField.tsx'
+import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 
 const MAX_TITLE_LENGTH = 20
 

@@ -1,5 +1,5 @@
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { LlmIoFrameView } from './LlmIoFrameView.tsx'
 import { llmIoFramesFor } from './llmIoFrames.ts'

@@ -1,7 +1,7 @@
 import { type MouseEvent, useState } from 'react'
 import { Icon } from '@/ui/Icon.tsx'
+import { useModalKeys } from '@/ui/layers/useModalKeys.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useModalKeys } from '@/ui/useModalKeys.ts'
 
 interface ImageOverlayProps {
   url: string

@@ -5,7 +5,7 @@ import { prefetchCreditPackOffers } from '@/payments/context/prefetchCreditPackO
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { RECHARGE_PAGE_PATH, SUBSCRIPTION_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { type LowBalanceReminder, lowBalanceReminderText } from '@/shared/payments/lowBalanceReminder.ts'
-import { chromeTones } from '@/ui/chromeTones.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { QuotaInterceptCard } from './QuotaInterceptCard.tsx'

@@ -1,6 +1,6 @@
 import { type MouseEvent, memo } from 'react'
 import { Avatar } from '@/ui/Avatar.tsx'
-import { chromeTones } from '@/ui/chromeTones.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'

@@ -5,7 +5,7 @@ import {
   MESSAGE_ACTION_METRICS,
   type MessageAction,
 } from '@/chat/engine/messages/messageActions.ts'
-import { chromeTones } from '@/ui/chromeTones.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { MESSAGE_ACTION_LABELS } from './messageActionLabels.ts'

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react'
-import { chromeTones } from '@/ui/chromeTones.ts'
 import { classNames } from '@/ui/classNames.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import type { IconName } from '@/ui/icons/iconName.ts'
-import { sheetBackdropStyle } from '@/ui/sheetMask.ts'
+import { sheetBackdropStyle } from '@/ui/layers/sheetMask.ts'
 
 interface CapsuleProps {
   icon: IconName

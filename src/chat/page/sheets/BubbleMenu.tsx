@@ -9,10 +9,10 @@ import {
   reportMenuWidth,
 } from '@/chat/engine/messages/messageActions.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { chromeTones } from '@/ui/chromeTones.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { useModalKeys } from '@/ui/layers/useModalKeys.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { useModalKeys } from '@/ui/useModalKeys.ts'
 import { viewportWidth } from '@/ui/viewportWidth.ts'
 import type { ChatLayerOf } from '../controller/actions/ChatLayer.ts'
 import type { ChatController } from '../controller/createChatController.ts'

@@ -2,7 +2,7 @@
 import { findMessageCard } from '@/chat/engine/cards/ChatCard.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { DisplayCard } from '../cards/DisplayCard.tsx'
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { isOffLeanScore } from '../cards/reportRating.ts'
 import type { ChatLayerOf } from '../controller/actions/ChatLayer.ts'

@@ -1,4 +1,4 @@
-import { chromeTones } from '@/ui/chromeTones.ts'
+import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 

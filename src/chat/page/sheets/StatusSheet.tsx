@@ -1,5 +1,5 @@
-import { SERVICE_ERROR_TEXT } from '@/api/describeRequestError.ts'
-import { plainWords } from '@/api/failureWords.ts'
+import { SERVICE_ERROR_TEXT } from '@/api/failures/describeRequestError.ts'
+import { plainWords } from '@/api/failures/failureWords.ts'
 import {
   interventionRecoveryAction,
   type PresentedIntervention,
@@ -8,7 +8,7 @@ import {
 import { quotaUpsellFromPrecheck } from '@/chat/engine/messages/quotaUpsell.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { SafetyNotice } from '../messages/SafetyNotice.tsx'

@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query'
 import { act, cleanup, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { quietApiClient } from '@/api/apiClient.ts'
-import type { HomeCast } from '@/api/parseHomeCast.ts'
+import type { HomeCast } from '@/api/home/parseHomeCast.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { DayPillarPersonaPage } from './DayPillarPersonaPage.tsx'
 

@@ -4,10 +4,10 @@ import {
   followupCounterLabel,
   isFollowupBasketFull,
 } from '@/chat/engine/followups/followupBasket.ts'
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { TextField } from '@/ui/fields/TextField.tsx'
 import { Icon } from '@/ui/Icon.tsx'
-import { TextField } from '@/ui/TextField.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 const ASK_INPUT_MAX_LENGTH = 70

@@ -3,9 +3,9 @@ import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import type { IconName } from '@/ui/icons/iconName.ts'
+import { useOpenLayer } from '@/ui/layers/useModalKeys.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { designPx } from '@/ui/tokens/designPx.ts'
-import { useOpenLayer } from '@/ui/useModalKeys.ts'
 import { aboveBottom } from '../aboveBottom.ts'
 
 interface ReportShareFabProps {

@@ -1,4 +1,4 @@
-import { BottomSheet } from '@/ui/BottomSheet.tsx'
+import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 
 interface ReportShareSheetProps {
   visible: boolean

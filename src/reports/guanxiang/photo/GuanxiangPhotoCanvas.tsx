@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { InfoTip } from '@/ui/InfoTip.tsx'
+import { InfoTip } from '@/ui/layers/InfoTip.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { GuanxiangStructuredReport, PhotoAnchor } from '../data/GuanxiangReportData.ts'
 import { GUANXIANG_INFO_TEXTS, guanxiangKindTag, photoClarityLabel } from '../data/guanxiangVocabulary.ts'

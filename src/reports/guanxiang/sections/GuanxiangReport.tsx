@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { SegmentedControl } from '@/ui/SegmentedControl.tsx'
+import { SegmentedControl } from '@/ui/fields/SegmentedControl.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { GuanxiangNarrativeReport } from '../data/GuanxiangReportData.ts'
 import { GuanxiangSheet, PhotoPlace } from '../GuanxiangSheet.tsx'

@@ -1,4 +1,4 @@
-import { InfoTip } from '@/ui/InfoTip.tsx'
+import { InfoTip } from '@/ui/layers/InfoTip.tsx'
 import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { Santing } from '../data/GuanxiangReportData.ts'

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
-import { describeRequestError } from '@/api/describeRequestError.ts'
+import { describeRequestError } from '@/api/failures/describeRequestError.ts'
 import { recastZeshiReport } from '@/api/recastZeshiReport.ts'
 import { moveFollowupDraft } from '@/chat/engine/followups/followupDrafts.ts'
 import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { useFieldText } from '@/ui/useFieldText.ts'
+import { useFieldText } from '@/ui/fields/useFieldText.ts'
 import { filterNameInput } from './cemingName.ts'
 
 /** A field for a name. What an input method is still putting together stays as it is; only the outcome is sifted. */

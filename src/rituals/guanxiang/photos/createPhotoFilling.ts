@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
-import { failureWords } from '@/api/failureWords.ts'
-import { isRefusal } from '@/api/requestFailures.ts'
+import { failureWords } from '@/api/failures/failureWords.ts'
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import type { CaptureSlot } from '@/shared/guanxiang/captureSlots.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { GuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react'
 import { clock } from '@/shared/clock.ts'
 import { Button } from '@/ui/Button.tsx'
 import { classNames } from '@/ui/classNames.ts'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
-import { usePresence } from '@/ui/usePresence.ts'
 import type { CoinCast } from './createCoinCast.ts'
 
 const CALM_SECONDS = 10

@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import { classNames } from '@/ui/classNames.ts'
-import { usePresence } from '@/ui/usePresence.ts'
+import { usePresence } from '@/ui/layers/usePresence.ts'
 import { CoinFace } from '../../kit/throwing/CoinFace.tsx'
 import { coinFacesFromTime } from './coinCast.ts'
 import type { CoinCast } from './createCoinCast.ts'

@@ -1,4 +1,4 @@
-import { settleLostAnswer } from '@/api/settleLostAnswer.ts'
+import { settleLostAnswer } from '@/api/failures/settleLostAnswer.ts'
 import { isConversationLimitReached } from '@/chat/engine/runs/isConversationLimitReached.ts'
 import { splitGraphemes } from '@/shared/graphemes.ts'
 import { entriesOf } from '@/shared/looseFields.ts'

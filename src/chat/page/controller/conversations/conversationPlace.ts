@@ -1,4 +1,4 @@
-import { failureWords } from '@/api/failureWords.ts'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
 import { newClientId } from '@/shared/clientId.ts'

@@ -1,5 +1,5 @@
 import type { MessagePage } from '@/api/conversationEndpoints.ts'
-import { isAccountBannedError } from '@/api/requestFailures.ts'
+import { isAccountBannedError } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { withoutShownGuideLines } from '@/chat/engine/messages/guideMessages.ts'

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/api/requestFailures.ts'
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'

@@ -1,5 +1,5 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
-import { failureWords } from '@/api/failureWords.ts'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import { isCancelError } from '@/chat/engine/messages/chatErrors.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ImageSource } from '@/platform/imagePicker.ts'

@@ -1,5 +1,5 @@
 import type { ContentBlock, MessageMetadata, SentMessage } from '@/api/conversationEndpoints.ts'
-import { isRefusal } from '@/api/requestFailures.ts'
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import { newClientId } from '@/shared/clientId.ts'

@@ -1,4 +1,4 @@
-import { isRefusal } from '@/api/requestFailures.ts'
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatRole } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { isQuestionExpired, ritualSubmitFailureText } from '@/chat/engine/messages/chatErrors.ts'

@@ -1,4 +1,4 @@
-import { isAccountBannedError, isRefusal } from '@/api/requestFailures.ts'
+import { isAccountBannedError, isRefusal } from '@/api/failures/requestFailures.ts'
 import type { Transcription, TranscriptionRequest } from '@/api/voiceEndpoints.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import type { VoiceStatus } from '@/chat/engine/messages/ChatMessageRecord.ts'

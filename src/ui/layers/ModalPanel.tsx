@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
-import { classNames } from './classNames.ts'
-import { riseInClass } from './classRecipes.ts'
+import { classNames } from '../classNames.ts'
+import { riseInClass } from '../classRecipes.ts'
 import { useModalKeys } from './useModalKeys.ts'
 
 interface ModalPanelProps {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import { BasicIcon } from './BasicIcon.tsx'
-import { classNames } from './classNames.ts'
-import { testIdProps } from './testIdProps.ts'
-import { navBarMetrics } from './tokens/navBarMetrics.ts'
+import { classNames } from '../classNames.ts'
+import { BasicIcon } from '../icons/BasicIcon.tsx'
+import { testIdProps } from '../testIdProps.ts'
+import { navBarMetrics } from '../tokens/navBarMetrics.ts'
 
 interface SecondaryPageHeaderProps {
   title: ReactNode

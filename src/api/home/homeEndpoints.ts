@@ -1,4 +1,4 @@
-import type { ApiCalls } from './apiCalls.ts'
+import type { ApiCalls } from '../apiCalls.ts'
 import { parseHomeCast } from './parseHomeCast.ts'
 import { parseHomeDailyGrowth } from './parseHomeDailyGrowth.ts'
 import { parseHomeDailyKeywords } from './parseHomeDailyKeywords.ts'

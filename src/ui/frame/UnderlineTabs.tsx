@@ -1,6 +1,6 @@
-import { classNames } from './classNames.ts'
-import type { SegmentOption } from './SegmentedControl.tsx'
-import { testIdProps } from './testIdProps.ts'
+import { classNames } from '../classNames.ts'
+import type { SegmentOption } from '../fields/SegmentedControl.tsx'
+import { testIdProps } from '../testIdProps.ts'
 
 interface UnderlineTabsProps<K extends string> {
   options: readonly SegmentOption<K>[]

@@ -1,4 +1,4 @@
-import { noMenuImageClass } from './classRecipes.ts'
+import { noMenuImageClass } from '../classRecipes.ts'
 
 export interface IconLook {
   /** A colour token or a literal colour; art icons keep their own colours. */

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import { classNames } from './classNames.ts'
+import { classNames } from '../classNames.ts'
+import { Phrases } from '../Phrases.tsx'
 import { ModalLayer } from './ModalLayer.tsx'
 import { ModalPanel } from './ModalPanel.tsx'
-import { Phrases } from './Phrases.tsx'
 import { useLastVisible } from './useLastVisible.ts'
 import { usePresence } from './usePresence.ts'
 

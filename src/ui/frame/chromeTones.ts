@@ -1,5 +1,5 @@
-import type { ExtraToken } from './tokens/extraTokens.ts'
-import { tokenColor } from './tokens/tokenColor.ts'
+import type { ExtraToken } from '../tokens/extraTokens.ts'
+import { tokenColor } from '../tokens/tokenColor.ts'
 
 /** Colour tokens of the chat's frame and rows. */
 export const chromeTones = {

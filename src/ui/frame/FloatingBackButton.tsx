@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import { BasicIcon } from './BasicIcon.tsx'
+import { BasicIcon } from '../icons/BasicIcon.tsx'
 
 interface FloatingBackButtonProps {
   onBack: () => void

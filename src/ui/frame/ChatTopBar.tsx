@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
+import { Icon } from '../Icon.tsx'
+import { TapBox } from '../TapBox.tsx'
+import { testIdProps } from '../testIdProps.ts'
+import { navBarMetrics } from '../tokens/navBarMetrics.ts'
 import { chromeTones, voiceToggleColor } from './chromeTones.ts'
-import { Icon } from './Icon.tsx'
-import { TapBox } from './TapBox.tsx'
-import { testIdProps } from './testIdProps.ts'
-import { navBarMetrics } from './tokens/navBarMetrics.ts'
 
 interface ChatTopBarProps {
   title: string

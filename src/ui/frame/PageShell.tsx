@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { usePageVisible } from '@/pagestack/usePageShow.ts'
-import { classNames } from './classNames.ts'
+import { classNames } from '../classNames.ts'
 
 export const MAX_AUTO_LOAD_CALLS = 20
 

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from 'react'
-import { classNames } from './classNames.ts'
-import { inputClass, textareaClass } from './classRecipes.ts'
-import { testIdProps } from './testIdProps.ts'
+import { classNames } from '../classNames.ts'
+import { inputClass, textareaClass } from '../classRecipes.ts'
+import { testIdProps } from '../testIdProps.ts'
 import { useFieldText } from './useFieldText.ts'
 
 /** For platforms that report their keyboard or let a page steer it. The web view does neither. */

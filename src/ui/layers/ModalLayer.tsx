@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { classNames } from './classNames.ts'
+import { classNames } from '../classNames.ts'
+import { testIdProps } from '../testIdProps.ts'
 import { sheetBackdropStyle, sheetMaskColor } from './sheetMask.ts'
-import { testIdProps } from './testIdProps.ts'
 
 interface ModalLayerProps {
   closing: boolean

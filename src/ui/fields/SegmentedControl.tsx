@@ -1,6 +1,6 @@
-import { classNames } from './classNames.ts'
-import { segmentedItemClass, segmentedTrackClass } from './classRecipes.ts'
-import { TapBox } from './TapBox.tsx'
+import { classNames } from '../classNames.ts'
+import { segmentedItemClass, segmentedTrackClass } from '../classRecipes.ts'
+import { TapBox } from '../TapBox.tsx'
 
 export interface SegmentOption<K extends string = string> {
   key: K

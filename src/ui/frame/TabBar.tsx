@@ -1,7 +1,7 @@
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { ASK_PAGE_PATH, CHAT_PAGE_PATH, HOME_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { classNames } from './classNames.ts'
-import { Icon } from './Icon.tsx'
+import { classNames } from '../classNames.ts'
+import { Icon } from '../Icon.tsx'
 
 export const TAB_ITEMS = [
   { key: 'home', label: '首页', icon: 'house', path: HOME_PAGE_PATH },

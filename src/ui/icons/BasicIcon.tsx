@@ -1,6 +1,6 @@
-import { classNames } from './classNames.ts'
-import { type BasicIconName, basicShapes } from './icons/basicShapes.ts'
-import type { ColorToken } from './tokens/colorTokens.ts'
+import { classNames } from '../classNames.ts'
+import type { ColorToken } from '../tokens/colorTokens.ts'
+import { type BasicIconName, basicShapes } from './basicShapes.ts'
 
 interface BasicIconProps {
   name: BasicIconName

@@ -1,8 +1,8 @@
 import { type CSSProperties, useEffect, useState } from 'react'
-import { classNames } from './classNames.ts'
-import { testIdProps } from './testIdProps.ts'
+import { classNames } from '../classNames.ts'
+import { testIdProps } from '../testIdProps.ts'
+import { viewportWidth } from '../viewportWidth.ts'
 import { useOpenLayer } from './useModalKeys.ts'
-import { viewportWidth } from './viewportWidth.ts'
 
 interface InfoTipProps {
   /** One paragraph each. */

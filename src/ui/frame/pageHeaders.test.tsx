@@ -1,10 +1,10 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
-import { Button } from './Button.tsx'
+import { Button } from '../Button.tsx'
+import { ListRow } from '../ListRow.tsx'
+import { ConfirmDialog } from '../layers/ConfirmDialog.tsx'
 import { ChatTopBar } from './ChatTopBar.tsx'
-import { ConfirmDialog } from './ConfirmDialog.tsx'
 import { FloatingBackButton } from './FloatingBackButton.tsx'
-import { ListRow } from './ListRow.tsx'
 import { SecondaryPageHeader } from './SecondaryPageHeader.tsx'
 
 afterEach(cleanup)
