@@ -88,20 +88,6 @@ describe('the answer to a checkout', () => {
   })
 })
 
-test('of a preview only the payment methods of available options are checked', () => {
-  const method = { previewFingerprint: 'fp', presentation }
-  const loose = { schemaVersion: 'any', options: ['text', { available: false, paymentMethods: [] }] }
-  expect(normalizeOfferPreview(loose)).toEqual(loose)
-  expect(normalizeOfferPreview('text')).toBe('text')
-  const listed = {
-    options: [{ available: true, paymentMethods: [method], executablePreviewFingerprints: [] }],
-  }
-  expect(normalizeOfferPreview(listed)).toEqual(listed)
-  expect(() => normalizeOfferPreview({ options: [{ available: true, paymentMethods: [] }] })).toThrow(
-    PaymentMethodListError,
-  )
-})
-
 const option = {
   available: true,
   purchaseMode: 'one_time',
@@ -112,6 +98,32 @@ const option = {
   creditsGranted: '0',
   presentation,
 }
+describe('the price of an offer', () => {
+  const offer = { ...option, paymentMethods: [{ previewFingerprint: 'fp', presentation }] }
+
+  test('stays as it came, with whatever else came along', () => {
+    const body = { schemaVersion: 'any', options: ['text', offer, { available: false, paymentMethods: [] }] }
+    expect(normalizeOfferPreview(body)).toEqual(body)
+    expect(normalizeOfferPreview('text')).toBe('text')
+  })
+
+  test.each<PlainObject>([
+    { presentation: undefined },
+    { presentation: { ...presentation, amountText: '' } },
+    { payablePrice: null },
+    { previewFingerprint: undefined },
+  ])('is no offer with %o', change => {
+    const { options } = normalizeOfferPreview({ options: [{ ...offer, ...change }, offer] })
+    expect(options).toMatchObject([{ available: false, reasonCode: 'PRICE_MISSING' }, { available: true }])
+  })
+
+  test('is refused with a broken list of payment methods', () => {
+    expect(() => normalizeOfferPreview({ options: [{ ...offer, paymentMethods: [] }] })).toThrow(
+      PaymentMethodListError,
+    )
+  })
+})
+
 const preview = (change: PlainObject = {}, more: PlainObject = {}) => ({
   schemaVersion: 'payment_preview.v1',
   requestType: 'single_intent',

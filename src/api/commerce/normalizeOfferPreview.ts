@@ -1,13 +1,17 @@
-import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
+import { isMinorAmount, type MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PurchaseMode } from '@/shared/payments/PaymentIntent.ts'
-import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import {
+  isValidPaymentPresentation,
+  type PaymentPresentation,
+} from '@/shared/payments/PaymentPresentation.ts'
+import {
+  isPreviewFingerprint,
   type NextAction,
   type PaymentMethodOption,
   parseExecutablePreviewFingerprints,
   parsePaymentMethods,
 } from '@/shared/payments/paymentMethods.ts'
-import { isPlainObject } from '@/shared/values.ts'
+import { isPlainObject, type PlainObject } from '@/shared/values.ts'
 
 export interface AvailablePreviewOption {
   available: true
@@ -41,7 +45,7 @@ export interface OfferPreview {
   options: PreviewOption[]
 }
 
-/** Checks the payment methods only; whoever pays compares everything else with the checkout's answer. */
+/** Checks the price and the payment methods; whoever pays compares them with the checkout's answer. */
 export function normalizeOfferPreview(body: unknown): OfferPreview {
   if (!isPlainObject(body) || !Array.isArray(body.options)) return body as OfferPreview
   return { ...body, options: body.options.map(normalizeOption) as PreviewOption[] }
@@ -49,6 +53,7 @@ export function normalizeOfferPreview(body: unknown): OfferPreview {
 
 function normalizeOption(option: unknown) {
   if (!isPlainObject(option) || option.available !== true) return option
+  if (!hasPrice(option)) return { ...option, available: false, reasonCode: 'PRICE_MISSING' }
   const { paymentMethods, executablePreviewFingerprints } = option
   return {
     ...option,
@@ -58,3 +63,9 @@ function normalizeOption(option: unknown) {
     }),
   }
 }
+
+/** Without a price that can be shown, and compared with the checkout's, nothing is for sale. */
+const hasPrice = ({ previewFingerprint, payablePrice, presentation }: PlainObject) =>
+  isPreviewFingerprint(previewFingerprint) &&
+  isMinorAmount(payablePrice) &&
+  isValidPaymentPresentation(presentation)

@@ -23,7 +23,7 @@ export interface CheckoutRequest {
 export interface CheckoutAttemptOptions<Request = CheckoutRequest> extends BridgeLaunchOptions {
   offerCheckout(request: Request): Promise<OfferCheckout>
   /** The price and channel that the user saw: with any other, nothing is launched. */
-  expectedPresentation?: PaymentPresentation
+  expectedPresentation: PaymentPresentation
   /** Stores the answer. The provider takes the screen after it, and we may not come back. */
   beforeRedirect?(checkout: OfferCheckout): Promise<void> | void
   /** Without it the launch goes through `bridge`. */
@@ -50,8 +50,7 @@ export async function runCheckoutAttempt<Request>(
 ): Promise<PaymentResult> {
   const checkout = await requestCheckout(options, request)
   const { paymentTransactionId, clientLaunch, presentation } = checkout
-  const { expectedPresentation } = options
-  if (expectedPresentation && JSON.stringify(presentation) !== JSON.stringify(expectedPresentation)) {
+  if (JSON.stringify(presentation) !== JSON.stringify(options.expectedPresentation)) {
     const reasonCode = 'PRESENTATION_DRIFT'
     emitPaymentEvent(options, { stage: 'terminal', outcome: 'failed', paymentTransactionId, reasonCode })
     throw new PresentationDriftError()
