@@ -35,19 +35,28 @@ test('the menu of a report is as wide as its actions', () => {
 })
 
 test.each(['turnId', 'runId'])('words move above the card of their own %s only', turn => {
-  const message = (id: string, turnId: string) => ({
+  const message = (id: string, turnId?: string) => ({
     id,
     [turn]: turnId,
     role: 'avatar' as const,
     text: '好',
     createdAt: 1,
   })
-  const messages = [message('card1', 't1'), message('a', 't1'), message('card2', 't2'), message('b', 't3')]
+  const messages = [
+    message('card1', 't1'),
+    message('a', 't1'),
+    message('card2', 't2'),
+    message('b', 't3'),
+    message('card3'),
+    message('c'),
+  ]
   const rows = messages.map(({ id }) => id)
   expect(moveTextAboveCardRows(messages, rows, id => id.startsWith('card'))).toEqual([
     'a',
     'card1',
     'card2',
     'b',
+    'c',
+    'card3',
   ])
 })

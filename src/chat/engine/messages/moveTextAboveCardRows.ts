@@ -1,4 +1,5 @@
 import type { ChatMessageRecord } from './ChatMessageRecord.ts'
+import { runKeyOf } from './runKeyOf.ts'
 
 /**
  * Within one turn the master's words stand above the report card that arrived just before them. `rows` run
@@ -24,8 +25,8 @@ function isTextOfSameTurn(
   card: ChatMessageRecord,
   showsCard: (messageId: string) => boolean,
 ): boolean {
-  // The history tells no turns, but runs.
-  const key = card.turnId && text.turnId ? 'turnId' : 'runId'
-  const isSameTurn = card[key] !== undefined && text[key] === card[key]
+  // The history tells no turns, but runs. What names neither counts as one turn.
+  const isSameTurn =
+    card.turnId && text.turnId ? text.turnId === card.turnId : runKeyOf(text) === runKeyOf(card)
   return isSameTurn && text.role === 'avatar' && text.text.trim() !== '' && !showsCard(text.id)
 }
