@@ -22,6 +22,11 @@ test.each([
     title: '岑老师',
   },
   {
+    name: 'he asks that without naming his run',
+    cards: [{ id: 'lookup', kind: 'tool', payload: ambiguous }],
+    title: '岑老师',
+  },
+  {
     name: 'he once asked whom he should look at',
     cards: [{ ...running('tool', ambiguous), runId: 'earlier' }],
     title: '正在输入...',

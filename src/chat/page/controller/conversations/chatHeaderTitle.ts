@@ -34,7 +34,7 @@ function hasInteractiveCardWaiting({ chat, pendingLiuyaoConfirm, inlineCards }: 
     (kind === 'liuyao' && liuyaoStepFromRequestType(asPlainObject(payload)) !== null)
   // He has found several people for a name. His search is done then, but not his question.
   const asksForWhom = ({ runId, payload }: ChatCard) =>
-    runId === chat.activeRunId && parseSubjectLookup(payload)?.kind === 'ambiguous'
+    (!runId || runId === chat.activeRunId) && parseSubjectLookup(payload)?.kind === 'ambiguous'
   return (
     pendingLiuyaoConfirm !== null ||
     inlineCards.some(card => (isRunning(card) && isQuestion(card)) || asksForWhom(card))
