@@ -138,12 +138,11 @@ export function createChatController(
       const generation = context.bindingGeneration()
       conversations.pageShown()
       void voice.restore()
-      guide.pageShown()
       // A conversation that was opened anew finds all this by itself.
       if (generation !== context.bindingGeneration()) return
       history.pageShown()
       answers.catchUp()
-      ritual.find()
+      ritual.pageShown()
     },
   }
 }

@@ -126,7 +126,6 @@ export function createGuide(
         for (const stop of stopListening) stop()
       }
     },
-    pageShown: () => void begin(),
     /** The page shows another conversation, perhaps another person's: what was read in the old one doesn't count. */
     arrive() {
       reading = 'none'

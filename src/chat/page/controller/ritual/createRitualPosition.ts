@@ -30,7 +30,8 @@ export function createRitualPosition(
   /** Rituals that the user has left, but the server doesn't know it; and whether it shall keep silent about it. */
   const untoldExits = new Map<string, { silent: boolean }>()
   let telling: Promise<void> | null = null
-  let askedConversationId: string | null = null
+  /** The newest question that is still to be answered. */
+  let question: object | null = null
   let cancelRepeat = () => {}
   let cancelPatience = () => {}
 
@@ -81,18 +82,16 @@ export function createRitualPosition(
 
   async function ask(failures = 0) {
     const conversationId = liveConversationId()
-    if (!conversationId || askedConversationId === conversationId) return
+    if (!conversationId || question) return
     cancelRepeat()
-    askedConversationId = conversationId
-    try {
-      await recover().finally(() => {
-        if (askedConversationId === conversationId) askedConversationId = null
-      })
-      if (liveConversationId() === conversationId) patchPage({ ritualPosition: 'known' })
-      await tellExitsOnce()
-    } catch {
-      if (liveConversationId() === conversationId) askAgain(failures + 1)
-    }
+    const own = {}
+    question = own
+    const isAnswered = await succeeds(recover())
+    if (own !== question) return
+    question = null
+    if (isAnswered) patchPage({ ritualPosition: 'known' })
+    const isDone = isAnswered && (await succeeds(tellExitsOnce()))
+    if (!isDone && liveConversationId() === conversationId) askAgain(failures + 1)
   }
 
   function askAgain(failures: number) {
@@ -107,10 +106,21 @@ export function createRitualPosition(
     if (!ritual || isComputing(ritual)) void ask(failures)
   }
 
+  /** A ritual may have begun elsewhere, which a launch would end: launches wait until the server has answered. */
+  function holdLaunches() {
+    patchPage({ ritualPosition: 'asked' })
+    // An answer that is still on its way may be older than that ritual.
+    question = null
+    void ask()
+    cancelPatience()
+    cancelPatience = clock.after(PATIENCE_MS, () => {
+      if (useChatPage.getState().ritualPosition === 'asked') patchPage({ ritualPosition: 'silent' })
+    })
+  }
+
   return {
     read,
     recover,
-    find: () => find(),
     /** Ends once the server has said which ritual goes on, or hasn't for too long. */
     settled: () =>
       new Promise<void>(resolve => {
@@ -134,15 +144,16 @@ export function createRitualPosition(
 
     /** The page shows another conversation; null is a new one, without any ritual. */
     arrive(hasConversation: boolean) {
-      patchPage({ ritualPosition: hasConversation ? 'asked' : 'known' })
-      if (!hasConversation) return
-      void ask()
-      cancelPatience = clock.after(PATIENCE_MS, () => {
-        if (useChatPage.getState().ritualPosition === 'asked') patchPage({ ritualPosition: 'silent' })
-      })
+      if (hasConversation) holdLaunches()
+      else patchPage({ ritualPosition: 'known' })
+    },
+    /** The page is in front again. */
+    pageShown() {
+      if (shownBinding() && !shown()) holdLaunches()
+      else find()
     },
     leave() {
-      askedConversationId = null
+      question = null
       untoldExits.clear()
       cancelRepeat()
       cancelPatience()
@@ -156,6 +167,12 @@ export function createRitualPosition(
     },
   }
 }
+
+const succeeds = (request: Promise<void>) =>
+  request.then(
+    () => true,
+    () => false,
+  )
 
 /** The user has given all answers; the server doesn't say by itself when it is done. */
 const isComputing = ({ status, current }: RitualSnapshot) => status === 'active' && current.kind === 'compute'

@@ -65,6 +65,23 @@ test('a tool that is tapped before the server has answered waits, and is asked f
   expect(app.texts()).toEqual([LAUNCH])
 })
 
+test('a tool that is tapped right after coming back doesn’t end what was begun elsewhere meanwhile', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  const answerFirst = app.server.hold('getActiveRitual')
+  chat.pageShown()
+  const answerSecond = app.server.hold('getActiveRitual')
+  chat.pageShown()
+  const launch = chat.launchSkill({ mode: 'ceming' })
+  // It doesn't know of the ritual yet.
+  answerFirst()
+  await app.settle()
+  app.server.setRitual(ritualSnapshot())
+  answerSecond()
+  expect([await launch, app.cursor(), app.texts()]).toEqual([false, 'shake', []])
+  expect(app.toasts).toEqual([FIRST_THINGS_FIRST])
+})
+
 test('an exit that the server didn’t hear of goes out again, and the ritual stays closed', async () => {
   const app = await startApp()
   app.server.setRitual(ritualSnapshot())
