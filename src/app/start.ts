@@ -15,7 +15,7 @@ import { pageForUnknownPath, routes } from './routes.ts'
 /** Someone who waits longer for the first page wants to see that something happens. */
 const PATIENCE_MS = 300
 
-/** Everything that happens by itself begins here: no module starts anything when it is imported. */
+/** Requests and drawing begin here. An import may at most read storage and subscribe to a store. */
 export async function startApp() {
   const mount = document.getElementById('app')
   if (!mount) throw new Error('The page has no element for the app')
