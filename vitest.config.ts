@@ -3,6 +3,9 @@ import { androidAppSettings } from './config/androidApp.ts'
 import { localEnvironment } from './config/localEnvironment.ts'
 import { alias } from './vite.config.ts'
 
+// Wherever the machine stands, the tests' days begin as they do for the people who use the app.
+process.env.TZ = 'Asia/Shanghai'
+
 const settings = androidAppSettings(localEnvironment('http://127.0.0.1:9'), false)
 
 export default defineConfig({
