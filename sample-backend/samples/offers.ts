@@ -1,4 +1,5 @@
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
+import type { ReportAllowance } from '@/api/commerce/parseReportAllowance.ts'
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
 import { REPORT_NOUNS, type ReportType, rowsByType } from '@/shared/reports/reportTypes.ts'
 
@@ -57,7 +58,7 @@ export const SUBSCRIPTION_OFFERS = TIERS.flatMap((tier, rank) =>
       effectiveFrom: LAUNCHED_AT,
       effectiveTo: null,
       createdAt: LAUNCHED_AT,
-      reportAllowance: { bazi, liuyao, hepan, zeshi, ceming },
+      reportAllowance: { bazi, liuyao, hepan, zeshi, ceming } satisfies ReportAllowance,
       reportAllowanceValueAmount: tier.worth,
     }
   }),

@@ -22,8 +22,7 @@ export interface ReportNames {
   pagePath: string
   /** Starts the ritual in the chat. */
   launchMode: Exclude<ReportType, 'liuyao'> | 'gua'
-  /** The chat's card for what was cast, and the one for the report that was written from it. */
-  castKind: ReportType
+  /** The chat's card for the written report. The one for what was cast is called like the type. */
   reportKind: Exclude<ReportType, 'bazi' | 'liuyao'> | 'mingshu' | 'guashu'
 }
 
@@ -39,7 +38,6 @@ export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
     service: '生辰报告',
     pagePath: MINGSHU_PAGE_PATH,
     launchMode: 'bazi',
-    castKind: 'bazi',
     reportKind: 'mingshu',
   },
   liuyao: {
@@ -49,7 +47,6 @@ export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
     service: '栖岩解象',
     pagePath: GUASHU_PAGE_PATH,
     launchMode: 'gua',
-    castKind: 'liuyao',
     reportKind: 'guashu',
   },
   hepan: {
@@ -59,7 +56,6 @@ export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
     service: '合盘',
     pagePath: HEPAN_PAGE_PATH,
     launchMode: 'hepan',
-    castKind: 'hepan',
     reportKind: 'hepan',
   },
   zeshi: {
@@ -69,7 +65,6 @@ export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
     service: '择时',
     pagePath: ZESHI_PAGE_PATH,
     launchMode: 'zeshi',
-    castKind: 'zeshi',
     reportKind: 'zeshi',
   },
   ceming: {
@@ -79,7 +74,6 @@ export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
     service: '解名',
     pagePath: CEMING_PAGE_PATH,
     launchMode: 'ceming',
-    castKind: 'ceming',
     reportKind: 'ceming',
   },
   guanxiang: {
@@ -89,7 +83,6 @@ export const REPORT_NAMES: Readonly<Record<ReportType, ReportNames>> = {
     service: '观相',
     pagePath: GUANXIANG_PAGE_PATH,
     launchMode: 'guanxiang',
-    castKind: 'guanxiang',
     reportKind: 'guanxiang',
   },
 }

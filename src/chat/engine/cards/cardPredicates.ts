@@ -1,4 +1,10 @@
-import { findReportType, REPORT_NAMES, REPORT_TYPES, type ReportType } from '@/shared/reports/reportTypes.ts'
+import {
+  findReportType,
+  isReportType,
+  REPORT_NAMES,
+  REPORT_TYPES,
+  type ReportType,
+} from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import type { ChatCard } from './ChatCard.ts'
 import { isDeliverableKind } from './deliverables.ts'
@@ -15,9 +21,9 @@ export function isTrailingCard(card: KindAndPayload & Pick<ChatCard, 'trailing'>
 
 /** The card of the report itself; where the cast's has the same kind, that one doesn't hold the report. */
 const isDeliverableOf = (type: ReportType) => {
-  const { castKind, reportKind } = REPORT_NAMES[type]
+  const { reportKind } = REPORT_NAMES[type]
   return ({ kind, payload }: KindAndPayload) =>
-    kind === reportKind && (reportKind !== castKind || Boolean(asPlainObject(payload)?.deliverable))
+    kind === reportKind && (reportKind !== type || Boolean(asPlainObject(payload)?.deliverable))
 }
 
 export const isCemingDeliverableCard = isDeliverableOf('ceming')
@@ -27,6 +33,10 @@ export const isZeshiDeliverableCard = isDeliverableOf('zeshi')
 /** A report that shows through the card it belongs to. A face or palm reading has no other card. */
 export const isReportBehindCard = (card: KindAndPayload) =>
   REPORT_TYPES.some(type => type !== 'guanxiang' && isDeliverableOf(type)(card))
+
+/** A ritual picked a report that was there before. Each ritual that does so shows it anew. */
+export const isExistingReport = ({ kind, payload }: KindAndPayload) =>
+  (kind === 'mingshu' || kind === 'ceming') && asPlainObject(payload)?.existingDeliverable === true
 
 /** Only these are drawn as a row of their own. */
 export const isPlainCard = (card: KindAndPayload) => !isReportBehindCard(card) && !isPendingReportCard(card)
@@ -40,8 +50,7 @@ export function followupBlockPosition({
   return trailing > 0 ? 'after-trailing' : 'after-leading'
 }
 
-const isReportKind = (kind: string) =>
-  Boolean(findReportType('castKind', kind) ?? findReportType('reportKind', kind))
+const isReportKind = (kind: string) => isReportType(kind) || findReportType('reportKind', kind) !== undefined
 
 export function hasDoneReportCard(cards: readonly Pick<ChatCard, 'kind' | 'status'>[]): boolean {
   return cards.some(({ kind, status }) => status === 'done' && isReportKind(kind))

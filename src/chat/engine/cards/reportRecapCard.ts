@@ -5,7 +5,7 @@ import type { DeliverableKind } from './deliverables.ts'
 import { type ReportOpenKey, reportIdOf } from './ReportOpenKey.ts'
 
 /** The kind of card that shows a report in the chat: a hexagram or chart stands for its report. */
-const RECAP_CARD_KINDS = reportTable(({ reportKind, castKind }) => [reportKind, castKind])
+const RECAP_CARD_KINDS = reportTable(({ reportKind }, type) => [reportKind, type])
 
 export const recapCardKind = (kind: DeliverableKind) => RECAP_CARD_KINDS[kind]
 

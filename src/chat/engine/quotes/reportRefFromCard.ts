@@ -12,8 +12,8 @@ import { reportOpenKeyFromPayload, reportOpenKeyOf } from '../cards/ReportOpenKe
 /** Of the cast's and the report's card. A face or palm reading is neither quoted nor rated. */
 const CARD_KIND_SKILL_IDS: ReadonlyMap<string, SkillId> = new Map(
   REPORT_TYPES.filter(type => type !== 'guanxiang').flatMap(type => {
-    const { castKind, reportKind, skillId } = REPORT_NAMES[type]
-    return [castKind, reportKind].map(kind => [kind, skillId] as const)
+    const { reportKind, skillId } = REPORT_NAMES[type]
+    return [type, reportKind].map(kind => [kind, skillId] as const)
   }),
 )
 

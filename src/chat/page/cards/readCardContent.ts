@@ -3,7 +3,7 @@ import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { isReportBehindCard } from '@/chat/engine/cards/cardPredicates.ts'
 import { type CemingSummary, parseCemingSummary } from '@/chat/engine/cards/parseCemingSummary.ts'
 import { numberOf, textFields, textOf } from '@/shared/looseFields.ts'
-import { findReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { isReportType, type ReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { GuaCardData } from './recaps/GuaCard.tsx'
 import { type HepanRecap, parseHepanRecap } from './recaps/parseHepanRecap.ts'
@@ -50,8 +50,8 @@ const READERS: Readonly<Record<ReportType, (payload: unknown) => CardContent>> =
 
 export function readCardContent(card: ChatCard): CardContent {
   if (isReportBehindCard(card)) return { kind: 'none' }
-  const type = findReportType('castKind', card.kind)
-  return type && card.status === 'done' ? READERS[type](card.payload) : PLAIN
+  const { kind, status, payload } = card
+  return isReportType(kind) && status === 'done' ? READERS[kind](payload) : PLAIN
 }
 
 function liuyaoCardData(payload: unknown): GuaCardData | null {

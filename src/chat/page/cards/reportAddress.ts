@@ -4,7 +4,7 @@ import {
   reportOpenKeyFromPayload,
   reportOpenKeyOf,
 } from '@/chat/engine/cards/ReportOpenKey.ts'
-import { findReportType, REPORT_NAMES, type ReportType } from '@/shared/reports/reportTypes.ts'
+import { isReportType, REPORT_NAMES, type ReportType } from '@/shared/reports/reportTypes.ts'
 import type { CardContent } from './readCardContent.ts'
 import { artifactReportQuery, buildReportQuery, hepanReportQuery, zeshiReportQuery } from './reportQueries.ts'
 
@@ -42,9 +42,9 @@ const QUERIES: Readonly<Record<ReportType, (report: OpenedReport) => string | nu
 
 /** Where a tap on the card leads; null when its report can't be found by what is known. */
 export function reportAddress(card: ChatCard, content: CardContent, place: ChatAddress): string | null {
-  const type = findReportType('castKind', card.kind)
+  const { kind } = card
   const key = cardReportKey(card)
-  if (!type || !key) return null
-  const query = QUERIES[type]({ key, content, ...place })
-  return query && `${REPORT_NAMES[type].pagePath}?${query}`
+  if (!isReportType(kind) || !key) return null
+  const query = QUERIES[kind]({ key, content, ...place })
+  return query && `${REPORT_NAMES[kind].pagePath}?${query}`
 }

@@ -2,7 +2,7 @@ import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { reportOpenKeyOf } from '@/chat/engine/cards/ReportOpenKey.ts'
 import { reportRefFromCard } from '@/chat/engine/quotes/reportRefFromCard.ts'
 import { isText } from '@/shared/isText.ts'
-import { findReportType } from '@/shared/reports/reportTypes.ts'
+import { isReportType } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, isNonBlankString } from '@/shared/values.ts'
 
 export interface DeliverableCardMeta {
@@ -43,8 +43,7 @@ export function readFollowupQuestions(payload: unknown): FollowupQuestion[] {
 }
 
 /** A face or palm reading brings no questions. */
-const mayBringQuestions = (kind: string) =>
-  kind !== 'guanxiang' && findReportType('castKind', kind) !== undefined
+const mayBringQuestions = (kind: string) => kind !== 'guanxiang' && isReportType(kind)
 
 /** The card of a message that its follow-up questions, its quote and its rating belong to. */
 export function primaryReportCard(cards: readonly ChatCard[]): ChatCard | undefined {

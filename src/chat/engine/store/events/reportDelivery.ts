@@ -8,6 +8,7 @@ import {
 import { type ChatCard, changeCardLists } from '../../cards/ChatCard.ts'
 import { cardIdentityKey } from '../../cards/cardIdentityKey.ts'
 import { cardId } from '../../cards/cardIds.ts'
+import { isExistingReport } from '../../cards/cardPredicates.ts'
 import type { DeliverableKind } from '../../cards/deliverables.ts'
 import { isCemingSummaryOf } from '../../cards/parseCemingSummary.ts'
 import { pillarsKey } from '../../cards/pillarsKey.ts'
@@ -88,9 +89,8 @@ export function createReportDelivery(
   function makeOpenable({ kind, result, toolCallId }: ReportResult, place: Place) {
     const key = reportOpenKeyFromPayload(result)
     if (!key) return
-    const { reportRecap, existingDeliverable, followupQuestions } = asPlainObject(result) ?? {}
-    // Each ritual that picks an existing report shows it anew.
-    const isExisting = (kind === 'mingshu' || kind === 'ceming') && existingDeliverable === true
+    const { reportRecap, followupQuestions } = asPlainObject(result) ?? {}
+    const isExisting = isExistingReport({ kind, payload: result })
     const opensIt = ({ kind: cardKind, payload }: ChatCard) =>
       cardKind === recapCardKind(kind) && openedReportId(payload) === reportIdOf(key)
     if (!isExisting && allCards().some(opensIt)) return
