@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { memberTierOf } from './memberTier.ts'
+import { isTierUnclear, memberTierOf } from './memberTier.ts'
 
 test.each([
   { name: 'nothing known yet', overview: null, tier: 'free' },
@@ -24,7 +24,16 @@ test.each([
     overview: { subscription: { status: 'active' }, plan: { slot: 'constructor' } },
     tier: null,
   },
-  { name: 'a member without a plan', overview: { subscription: { status: 'active' } }, tier: null },
+  {
+    name: 'a member without a plan',
+    overview: { subscription: { status: 'active' }, plan: null },
+    tier: null,
+  },
 ])('$name gives tier $tier', ({ overview, tier }) => {
   expect(memberTierOf(overview)).toBe(tier)
+  expect(isTierUnclear(overview)).toBe(tier === null)
+})
+
+test('who may be a member or not has no clear tier', () => {
+  expect(isTierUnclear({ subscription: {}, plan: { slot: 'subscription_plus' } })).toBe(true)
 })

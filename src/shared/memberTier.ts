@@ -10,8 +10,8 @@ export const SLOT_TIERS: Readonly<Partial<Record<string, MemberTier>>> = {
 
 /** The parts of the subscription answer that decide the tier. */
 interface TierSource {
-  subscription?: { status?: string } | null
-  plan?: { slot?: string } | null
+  subscription?: { status?: string | null } | null
+  plan?: { slot?: string | null } | null
 }
 
 export function isMemberSubscription(overview?: TierSource | null): boolean {
@@ -23,5 +23,11 @@ export function isMemberSubscription(overview?: TierSource | null): boolean {
 export function memberTierOf(overview?: TierSource | null): MemberTier | null {
   if (!isMemberSubscription(overview)) return 'free'
   const slot = overview?.plan?.slot
-  return (slot !== undefined && Object.hasOwn(SLOT_TIERS, slot) && SLOT_TIERS[slot]) || null
+  return (slot && Object.hasOwn(SLOT_TIERS, slot) && SLOT_TIERS[slot]) || null
+}
+
+/** They would be sold what they hold already, or a lower tier, at the full price. */
+export function isTierUnclear(overview?: TierSource | null): boolean {
+  const isStatusMissing = overview?.subscription && !overview.subscription.status
+  return Boolean(isStatusMissing) || memberTierOf(overview) === null
 }

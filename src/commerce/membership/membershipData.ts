@@ -6,6 +6,7 @@ import {
   UPGRADE_QUOTE_UNAVAILABLE_TEXT,
 } from '@/api/failures/describeSubscriptionChangeError.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
+import { isTierUnclear } from '@/shared/memberTier.ts'
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
 import { warnOfFailure } from '@/shared/warnOfFailure.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
@@ -32,11 +33,12 @@ export function useMembership() {
     staleTime: Number.POSITIVE_INFINITY,
     refetchOnMount: 'always',
   })
+  const isUnclear = isTierUnclear(data)
   return {
     overview: data,
     /** Before that nothing may be sold: a second membership could be bought. */
-    isKnown: !isStale,
-    isFailed: isStale && isError,
+    isKnown: !isStale && !isUnclear,
+    isFailed: isUnclear || (isStale && isError),
     refetch,
   }
 }
