@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { PlainObject } from '@/shared/values.ts'
+import { normalizeUpgradeQuote } from './normalizeUpgradeQuote.ts'
 import { parseCreditPackOffers } from './parseCreditPackOffers.ts'
 import { parseOrgSkuListing } from './parseOrgSkuListing.ts'
 import { parseReportCardGuideCatalog } from './parseReportCardGuideCatalog.ts'
@@ -120,4 +121,15 @@ test('the guide keeps sound memberships and leaves broken ones out', () => {
   expect(() => parseReportCardGuideCatalog({ ...cards({}), items })).toThrow(
     'report-card guide catalog is missing',
   )
+})
+
+test('an upgrade costs what the server asks, at most the regular price, and never nothing', () => {
+  const quote = { diffCents: 4000, payableDiffCents: 3000, residualCents: 1000, currency: 'CNY' }
+  expect(normalizeUpgradeQuote(quote)).toEqual(quote)
+  for (const payableDiffCents of [0, 5000, null]) {
+    expect(normalizeUpgradeQuote({ ...quote, payableDiffCents }).payableDiffCents).toBe(4000)
+  }
+  for (const diffCents of [undefined, 0, -500, '4000']) {
+    expect(() => normalizeUpgradeQuote({ ...quote, diffCents })).toThrow('has no price')
+  }
 })

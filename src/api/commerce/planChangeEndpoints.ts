@@ -1,22 +1,13 @@
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
 import { asPlainObject, isBoundedText, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { ApiCalls } from '../apiCalls.ts'
-
-/** The price of moving to a higher tier, in minor units. */
-export interface UpgradeQuoteAnswer {
-  diffCents: number
-  /** What is left of the current tier. */
-  residualCents: number
-  payableDiffCents?: number
-  campaignApplied?: boolean
-  currency?: string
-}
+import { normalizeUpgradeQuote } from './normalizeUpgradeQuote.ts'
 
 /** Changes of a running membership. Moving up is a purchase and begins with an offer preview. */
 export function planChangeEndpoints({ get, post, remove }: ApiCalls) {
   return {
-    getSubscriptionUpgradeQuote: (target: SubscriptionSlot) =>
-      get<UpgradeQuoteAnswer>('/v1/me/subscription/upgrade-quote', { query: { target } }),
+    getSubscriptionUpgradeQuote: async (target: SubscriptionSlot) =>
+      normalizeUpgradeQuote(await get('/v1/me/subscription/upgrade-quote', { query: { target } })),
     scheduleSubscriptionDowngrade: async ({
       newPlanId,
       targetOrgSkuId,

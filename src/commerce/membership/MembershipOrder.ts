@@ -1,3 +1,4 @@
+import type { UpgradeQuote } from '@/api/commerce/normalizeUpgradeQuote.ts'
 import type { MinorAmount } from '@/shared/payments/MinorAmount.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import { creditWanText } from '../credits/creditTexts.ts'
@@ -5,7 +6,6 @@ import { formatPriceWithSymbol, formatPriceYuan, priceCentsText } from '../price
 import type { TierCard } from './tierCards.ts'
 import type { TierOffer } from './tierOffers.ts'
 import { firstMonthPriceCents, laterMonthsText } from './tierTexts.ts'
-import type { UpgradeQuote } from './upgradeQuote.ts'
 
 /** A membership that is being bought, with what its user is told. */
 export interface MembershipOrder {

@@ -1,6 +1,6 @@
 import { useQueries, useQuery } from '@tanstack/react-query'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import type { UpgradeQuoteAnswer } from '@/api/commerce/planChangeEndpoints.ts'
+import type { UpgradeQuote } from '@/api/commerce/normalizeUpgradeQuote.ts'
 import {
   describeSubscriptionChangeError,
   UPGRADE_QUOTE_UNAVAILABLE_TEXT,
@@ -12,7 +12,6 @@ import { warnOfFailure } from '@/shared/warnOfFailure.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
-import { normalizeUpgradeQuote, type UpgradeQuote } from './upgradeQuote.ts'
 
 /** A membership was paid or changed: all that came with it is asked for anew. */
 export const forgetMembership = () =>
@@ -81,7 +80,5 @@ interface QuoteState {
   note?: string | null
 }
 
-const quoteState = ({ data, error }: { data?: UpgradeQuoteAnswer; error: unknown }): QuoteState =>
-  error
-    ? { note: describeSubscriptionChangeError(error, UPGRADE_QUOTE_UNAVAILABLE_TEXT) }
-    : { quote: data && normalizeUpgradeQuote(data) }
+const quoteState = ({ data, error }: { data?: UpgradeQuote; error: unknown }): QuoteState =>
+  error ? { note: describeSubscriptionChangeError(error, UPGRADE_QUOTE_UNAVAILABLE_TEXT) } : { quote: data }

@@ -1,8 +1,8 @@
+import type { UpgradeQuote } from '@/api/commerce/normalizeUpgradeQuote.ts'
 import type { AutoRenewRecord } from '@/api/membershipEndpoints.ts'
 import { isOneOf } from '@/shared/values.ts'
 import { formatPriceYuan, priceCentsText } from '../priceTexts.ts'
 import type { CurrentTier, TierCard } from './tierCards.ts'
-import type { UpgradeQuote } from './upgradeQuote.ts'
 
 /** What the button of a tier does. */
 export interface TierCardAction {

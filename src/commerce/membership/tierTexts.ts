@@ -1,3 +1,4 @@
+import type { UpgradeQuote } from '@/api/commerce/normalizeUpgradeQuote.ts'
 import { ALLOWANCE_REPORT_TYPES } from '@/api/commerce/parseReportAllowance.ts'
 import { currencySymbol } from '@/shared/money.ts'
 import { type SubscriptionSlot, subscriptionTierLabels } from '@/shared/payments/subscriptionProducts.ts'
@@ -6,7 +7,6 @@ import { REPORT_CARD_NAMES } from '@/ui/reportCard/reportCardNames.ts'
 import { creditWanText } from '../credits/creditTexts.ts'
 import { formatPriceWithSymbol, priceCentsText } from '../priceTexts.ts'
 import type { TierCard } from './tierCards.ts'
-import type { UpgradeQuote } from './upgradeQuote.ts'
 
 export const SUBSCRIPTION_TERMS_NOTE = '订阅积分与赠送报告卡当期有效，到期清零'
 export const AUTO_RENEW_NOTE = '自动续费可随时关闭，不影响已支付的本期权益'

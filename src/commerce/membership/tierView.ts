@@ -1,9 +1,9 @@
+import type { UpgradeQuote } from '@/api/commerce/normalizeUpgradeQuote.ts'
 import type { AutoRenewRecord } from '@/api/membershipEndpoints.ts'
 import { reportGateForTier } from './reportUnlockTier.ts'
 import { type TierCardAction, tierCardAction } from './tierCardAction.ts'
 import type { CurrentTier, TierCard } from './tierCards.ts'
 import { type PriceDisplay, tierPriceDisplay, upgradePriceDisplay } from './tierTexts.ts'
-import type { UpgradeQuote } from './upgradeQuote.ts'
 
 /** What decides how a tier is offered, besides the tier itself. */
 export interface TierSituation {
