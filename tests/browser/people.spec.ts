@@ -93,7 +93,7 @@ test('on a small screen the reason why nothing was saved comes into sight', asyn
   await submit(page).scrollIntoViewIfNeeded()
   await expect(label(page)).not.toBeInViewport()
   await submit(page).tap()
-  await expect(page.getByText('保存失败，请稍后再试', { exact: true })).toBeInViewport()
+  await expect(page.getByText('服务暂时不可用，请稍后再试', { exact: true })).toBeInViewport()
 })
 
 test('a swipe uncovers the delete button; a tap on the open row only closes it', async ({ page }) => {

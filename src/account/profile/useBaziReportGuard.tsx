@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
@@ -28,8 +29,8 @@ export function useBaziReportGuard(stored: Subject | null) {
     if (!waiting) return
     try {
       await waiting.save(waiting.body)
-    } catch {
-      notifier.toast('保存失败，请稍后再试')
+    } catch (error) {
+      notifier.toast(failureWords(error, '保存失败，请稍后再试'))
     }
   }
 

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { failureWords } from '@/api/failures/failureWords.ts'
 import { type BirthValue, sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { isUnder14, MINOR_BLOCKED_TEXT, MINOR_CONSENT_TEXT } from '@/shared/birth/birthDate.ts'
 import { contactLabelErrorMessage, profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
@@ -56,7 +57,9 @@ export function useSubjectForm(input: SubjectFormInput) {
       await onSubmit({ ...subjectBodyFromForm(form, input), ...consent })
     } catch (error) {
       setSubmitError(
-        profileBirthErrorMessage(error) ?? contactLabelErrorMessage(error) ?? '保存失败，请稍后再试',
+        profileBirthErrorMessage(error) ??
+          contactLabelErrorMessage(error) ??
+          failureWords(error, '保存失败，请稍后再试'),
       )
     } finally {
       setSaving(false)
