@@ -4,6 +4,7 @@ import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ReportListItem, ReportPage } from '@/api/reportEndpoints.ts'
+import { notifier } from '@/platform/notifier.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
@@ -131,9 +132,10 @@ test.each([
   { name: 'to what it was', before: { granted: true, updatedAt: '2026-01-01T00:00:00Z' }, after: true },
   { name: 'to nothing, when nothing was known', before: undefined, after: undefined },
 ])('a consent that can’t be saved goes back $name', async ({ before, after }) => {
-  vi.spyOn(apiClient, 'getTrainingConsent').mockRejectedValue(new Error('offline'))
+  for (const client of [apiClient, quietApiClient])
+    vi.spyOn(client, 'getTrainingConsent').mockRejectedValue(new Error('offline'))
   let fail = () => {}
-  vi.spyOn(apiClient, 'updateTrainingConsent').mockReturnValue(
+  vi.spyOn(quietApiClient, 'updateTrainingConsent').mockReturnValue(
     new Promise((_, reject) => {
       fail = () => reject(new Error('offline'))
     }),
@@ -144,6 +146,24 @@ test.each([
   await waitFor(() => expect(consent.current.data?.granted).toBe(false))
   await act(async () => fail())
   await waitFor(() => expect(consent.current.data?.granted).toBe(after))
+})
+
+test.each([
+  { name: 'and nobody is told of a failure', failedLooks: 0, toasts: 0 },
+  { name: 'also where the line was down for longer', failedLooks: 1, toasts: 1 },
+])('a consent whose answer got lost is as the server has it, $name', async ({ failedLooks, toasts }) => {
+  const toast = vi.spyOn(notifier, 'toast')
+  const offline = new Error('offline')
+  vi.spyOn(quietApiClient, 'updateTrainingConsent').mockRejectedValue(offline)
+  const read = vi.spyOn(quietApiClient, 'getTrainingConsent')
+  for (let look = 0; look < failedLooks; look++) read.mockRejectedValueOnce(offline)
+  for (const client of [apiClient, quietApiClient])
+    vi.spyOn(client, 'getTrainingConsent').mockResolvedValue({ granted: false, updatedAt: '2026-02-01' })
+  cache.setQueryData(queryKeys.trainingConsentMe(), { granted: true, updatedAt: '2026-01-01' })
+  const consent = start(() => ({ ...useTrainingConsent(), save: useUpdateTrainingConsent().mutateAsync }))
+  await act(() => consent.current.save({ granted: false }).catch(() => {}))
+  await waitFor(() => expect(consent.current.data).toEqual({ granted: false, updatedAt: '2026-02-01' }))
+  expect(toast).toHaveBeenCalledTimes(toasts)
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
-import { apiClient } from '@/api/apiClient.ts'
+import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { settleLostAnswer } from '@/api/failures/settleLostAnswer.ts'
 import type { TrainingConsent } from '@/api/profileEndpoints.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { clock } from '@/shared/clock.ts'
@@ -16,7 +17,7 @@ export const useTrainingConsent = (client = apiClient) =>
 export function useUpdateTrainingConsent() {
   const cache = useQueryClient()
   return useMutation({
-    mutationFn: ({ granted }: { granted: boolean }) => apiClient.updateTrainingConsent({ granted }),
+    mutationFn: saveDecision,
     async onMutate({ granted }) {
       const startedIn = currentSessionNumber()
       await cache.cancelQueries({ queryKey })
@@ -27,14 +28,23 @@ export function useUpdateTrainingConsent() {
     },
     onError(_, __, context) {
       if (context?.startedIn !== currentSessionNumber()) return
-      if (context.previous) cache.setQueryData(queryKey, context.previous)
-      else void cache.resetQueries({ queryKey })
+      if (context.previous) {
+        cache.setQueryData(queryKey, context.previous)
+        // Without a line nobody knows yet whether the server has acted.
+        void cache.prefetchQuery({ queryKey, queryFn: readStored, staleTime: 0, retry: 3 })
+      } else void cache.resetQueries({ queryKey })
       notifier.toast('设置失败,请重试')
     },
-    onSuccess(answer, _, { startedIn }) {
-      if (startedIn !== currentSessionNumber()) return
-      cache.setQueryData(queryKey, answer)
-      void cache.invalidateQueries({ queryKey })
+    onSuccess(_, __, { startedIn }) {
+      if (startedIn === currentSessionNumber()) void cache.invalidateQueries({ queryKey })
     },
   })
 }
+
+const readStored = () => quietApiClient.getTrainingConsent()
+
+const saveDecision = ({ granted }: { granted: boolean }) =>
+  settleLostAnswer(quietApiClient.updateTrainingConsent({ granted }), async () => {
+    const stored = await readStored()
+    return stored.updatedAt !== null && stored.granted === granted
+  })
