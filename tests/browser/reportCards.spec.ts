@@ -106,3 +106,16 @@ test('cards are bought in packs, and lie with the others', async ({ page }) => {
   await page.getByTestId('payment-sheet.action.回我的报告卡').tap()
   await expect(zeshi).toContainText('2张')
 })
+
+test('a membership that is bought for a report leads back to it', async ({ page }) => {
+  const report = await LockedReport.open(page)
+  await report.account.trouble({ name: 'unlock', value: 'noCard' })
+  await report.part('report.locked-placeholder.cta').tap()
+  await report.part('report.unlock-guide.primary').tap()
+  await report.part('subscription.purchase.subscription_pro').tap()
+  await report.pay()
+  await report.sheet('action.完成').tap()
+  await report.account.trouble({ name: 'unlock', value: 'off' })
+  await report.part('report.locked-placeholder.cta').tap()
+  await report.expectOpen()
+})

@@ -1,3 +1,5 @@
+import { useLeavePage } from '@/navigation/useLeavePage.ts'
+import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
@@ -13,10 +15,16 @@ export const MEMBERSHIP_LOOK = {
 /** Draws nothing while there is nothing to pay. */
 export function MembershipCashier({ shop: { sale: controller, readiness } }: { shop: MembershipShop }) {
   const { sale, isPricing, isEarlierPayment, finish } = controller
+  const { reportType } = usePageQuery()
+  const leavePage = useLeavePage()
   if (!sale) return null
   const { tierName, noteText, successLine, doneToast } = sale
   // An earlier payment may have been for another tier, which the page shows by now.
-  const finishSale = () => finish(isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast)
+  function finishSale() {
+    finish(isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast)
+    // Bought for a report, which waits on the page below.
+    if (reportType) leavePage()
+  }
   return (
     <SaleSheet
       controller={controller}
