@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test'
 import { LockedReport } from './pages/LockedReport.ts'
+import { PhoneShell } from './pages/PhoneShell.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
 
 test('who has no card buys one, and the report opens', async ({ page }) => {
@@ -105,6 +106,29 @@ test('cards are bought in packs, and lie with the others', async ({ page }) => {
   await page.getByTestId('payment-sheet.pay').tap()
   await page.getByTestId('payment-sheet.action.回我的报告卡').tap()
   await expect(zeshi).toContainText('2张')
+})
+
+test('who may have paid for cards already is warned, but can still buy more', async ({ page }) => {
+  const account = new SampleAccount(`132${String(Math.random()).slice(2, 10)}`)
+  await account.reset('furnished')
+  await account.signIn(page)
+  const phone = new PhoneShell(page)
+  await phone.open('/pages/report-cards/buy/index')
+  await phone.payingWill('silent')
+  await account.trouble({ name: 'payment', value: 'staysPending' })
+  const card = page.getByTestId('report-cards.buy.list').getByText('择时报告卡')
+  await card.tap()
+  await page.getByTestId('payment-sheet.pay').tap()
+  await expect.poll(async () => (await phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+
+  await page.reload()
+  const note = page.getByTestId('report-cards.buy.open-payment')
+  await expect(note).toContainText('请不要重复付款')
+  await card.tap()
+  await expect(page.getByTestId('payment-sheet.pay')).toBeEnabled()
+  await account.trouble({ name: 'payment', value: 'off' })
+  await expect(page.getByText('报告卡已到账')).toBeVisible({ timeout: 20_000 })
+  await expect(note).toBeHidden()
 })
 
 test('a membership that is bought for a report leads back to it', async ({ page }) => {

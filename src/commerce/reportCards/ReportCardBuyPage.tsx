@@ -4,6 +4,7 @@ import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { arePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
+import { OpenPaymentNote } from '@/payments/sale/OpenPaymentNote.tsx'
 import { REPORT_CARD_BUY_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
@@ -35,6 +36,7 @@ export function ReportCardBuyPage() {
       bodyClassName="px-20 pt-20 pb-32"
       overlay={<StockCashier cards={cards} />}
     >
+      <OpenPaymentNote sale={cards} className="mb-20" testId="report-cards.buy.open-payment" />
       {!offers.data && offers.isError && arePurchasesBlocked() ? (
         <PurchasesBlockedNotice />
       ) : (
