@@ -232,6 +232,28 @@ test('who closes the sheet while that is still being asked isn’t sent to WeCha
   expect(payments).toEqual([])
 })
 
+test('a checkout that takes longer than its sheet opens no WeChat, and blocks no other purchase', async () => {
+  const { shop, clock, payments, openPage, charged } = startShop()
+  const page = await openPage()
+  shop.slow.checkouts = 40_000
+  const end = page.run.pay(page.order())
+  await passTime(clock, 30_000)
+  page.run.stall()
+  page.run.stall()
+  page.run.reset()
+  await passTime(clock, 10_000)
+  expect(await end).toMatchObject({ kind: 'failed', isShown: false })
+  expect([charged(), page.run.usePurchase.getState().resumed]).toEqual([[], 'none'])
+
+  shop.slow.checkouts = 0
+  expect(await page.pay({ intent: { intentType: 'credit_pack_purchase', orgSkuId: 'other' } })).toMatchObject(
+    {
+      status: 'success',
+    },
+  )
+  expect(payments.map(({ status }) => status)).toEqual(['pending', 'succeeded'])
+})
+
 test('what goes on in the mini-program isn’t paid here', async () => {
   const { payments, openPage } = startShop()
   const execute = vi.fn(async () => true)

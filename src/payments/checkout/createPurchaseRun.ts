@@ -139,6 +139,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
         idempotencyKey,
         checkout,
         onCheckout(answer) {
+          // Stored, a payment that can't be made any more would stand in the way of the next.
+          if (answer.clientLaunch && !isShown(payment)) throw new Error('payment sheet closed before launch')
           attempt = bindPaymentAttemptCheckout(deps, intent, previewFingerprint, begun, answer)
         },
         getStatus: id => read().getStatus(id, flow),

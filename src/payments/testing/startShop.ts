@@ -1,3 +1,4 @@
+import { sleep } from '@/shared/clock.ts'
 import { fakeClock } from '@/shared/fakeClock.ts'
 import type { PaymentStatus } from '@/shared/payments/paymentStatus.ts'
 import { presentation } from '@/shared/payments/testing/samplePayment.ts'
@@ -35,10 +36,13 @@ export function startShop() {
     wechat: 'pays' as 'pays' | 'pays unheard' | 'pays and cancels' | 'cancels' | 'does nothing',
     /** So many answers get lost on their way, though the server acted. */
     lost: { checkouts: 0, statuses: 0 },
+    /** How long an answer takes. */
+    slow: { checkouts: 0, statuses: 0 },
   }
 
   const paymentOf = (id: string) => payments.find(payment => payment.id === id)
   async function answer<Answer>(kind: keyof typeof shop.lost, body: Answer) {
+    if (shop.slow[kind] > 0) await sleep(shop.slow[kind], clock)
     if (shop.lost[kind] === 0) return body
     shop.lost[kind] -= 1
     throw new Error('offline')
