@@ -19,9 +19,11 @@ test('a message is drawn for its words or for a card that shows something', () =
   expect(rows.map(row => row.message.id)).toEqual(['q', 'report'])
 })
 
-test('the words of a turn stand above its report', () => {
-  const rows = rowsOf(message('q', 'user'), message('report', 'avatar', ''), message('words', 'avatar'))
-  expect(rows.map(row => row.message.id)).toEqual(['q', 'words', 'report'])
+test('the words of a turn stand above its report, unless it came with words of its own', () => {
+  const talk = (reportText: string) =>
+    rowsOf(message('q', 'user'), message('report', 'avatar', reportText), message('words', 'avatar'))
+  expect(talk('').map(row => row.message.id)).toEqual(['q', 'words', 'report'])
+  expect(talk('写好了').map(row => row.message.id)).toEqual(['q', 'report', 'words'])
 })
 
 test('what to do with a report is offered until the user writes again', () => {

@@ -42,9 +42,11 @@ export function messageRowBlocks(
   const timeIds = timeSeparatedIds(messages.filter(isShown))
   const lastAnswerId = lastAvatarMessageId(messages)
   const followupHostId = followupHostOf(messages, id => cardsOf(id).length > 0)
-  const canSinkBelowText = (id: string) => !timeIds.has(id) && cardsOf(id).some(cardHasReportOpenKey)
-
-  const closing = closingAfterReport(messages, id => cardsOf(id).some(cardHasReportOpenKey))
+  const showsReport = (id: string) => cardsOf(id).some(cardHasReportOpenKey)
+  // A report that came with words keeps its place: what is said after them would go before them.
+  const wordlessIds = new Set(messages.filter(({ text }) => !hasVisibleText(text)).map(({ id }) => id))
+  const canSinkBelowText = (id: string) => wordlessIds.has(id) && !timeIds.has(id) && showsReport(id)
+  const closing = closingAfterReport(messages, showsReport)
 
   function rowsBetween(start: number, end?: number): MessageRowModel[] {
     const shown = messages.slice(start, end).filter(message => isShown(message) && message !== closing?.line)
