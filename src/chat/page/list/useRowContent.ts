@@ -23,8 +23,8 @@ const NO_CARDS: readonly ChatCard[] = []
 
 function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: MessageRowModel) {
   const { id } = message
-  const isRevealing = state.tailDrainingIds.includes(id)
-  const isWritten = !isTyping && !isRevealing
+  const tailDraining = state.tailDrainingIds.includes(id)
+  const isWritten = !isTyping && !tailDraining
   const isAtWork = isTyping || (isLastAnswer && isRunActive(state.chat))
   const cards = state.messageCards[id] ?? NO_CARDS
   return {
@@ -36,7 +36,7 @@ function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: 
             {
               ...message,
               streaming: isTyping,
-              revealing: isRevealing,
+              revealing: tailDraining,
               hasVisibleCard: cards.some(isPlainCard),
               hasVisibleText: hasVisibleText(message.text),
             },
@@ -45,6 +45,7 @@ function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: 
     inlineActionScore: state.feedbackScores[id],
     // Sent to developers only.
     hasModelSteps: Object.values(state.ephemeralLlmIo).some(step => step.runId === (message.runId ?? '')),
+    tailDraining,
     queued: state.queuedUserIds.includes(id),
     images: state.messageImages[id],
     quote: message.outgoing?.quote ?? state.messageQuotes[id],

@@ -84,10 +84,12 @@ test('tells when all is typed, and whether it still types the end of a finished 
   for (let tick = 0; tick < 2; tick++) act(() => vi.advanceTimersByTime(30))
   expect(onTailDrainingChange).toHaveBeenLastCalledWith('m', false)
 
-  // The store waits for this word about every answer that has ended, typed to its end or not.
+  // The store waits for this word about every answer that has ended: also when it was only told again.
   onTailDrainingChange.mockClear()
-  unmount()
+  rerender(<ChatMessage message={say('avatar', '慢慢说。')} tailDraining {...listeners} />)
   expect(onTailDrainingChange.mock.calls).toEqual([['m', false]])
+  unmount()
+  expect(onTailDrainingChange).toHaveBeenCalledTimes(2)
 })
 
 test('an answer is shown to its end once a newer one stands below', () => {

@@ -44,6 +44,8 @@ export interface ChatMessageProps {
   onOpenLlmIoDebug?: (runId: string) => void
   /** The typewriter has shown all there is so far. */
   onRevealMessage?: (messageId: string) => void
+  /** The message counts as unfinished until `onTailDrainingChange` tells otherwise. */
+  tailDraining?: boolean
   /** Whether the typewriter still shows the end of a finished text. */
   onTailDrainingChange?: (messageId: string, revealing: boolean) => void
   inlineActionsSlot?: 'reserve' | 'row'

@@ -33,6 +33,7 @@ export function MasterMessage({
   onTapActions,
   onOpenLlmIoDebug,
   onRevealMessage,
+  tailDraining = false,
   onTailDrainingChange,
   inlineActionsSlot,
   inlineActions,
@@ -45,12 +46,10 @@ export function MasterMessage({
   const visible = overtaken && !streaming ? text : typed
   const revealing = !streaming && visible !== text
 
-  // The end of the stream alone is news, too: the store takes the message for unfinished until it hears.
+  // A replay can tell a message anew without a change here: whoever waits for its end is answered all the same.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => {
-    onTailDrainingChange?.(id, revealing)
-    return () => onTailDrainingChange?.(id, false)
-  }, [onTailDrainingChange, id, revealing, streaming])
+  useEffect(() => onTailDrainingChange?.(id, revealing), [onTailDrainingChange, id, revealing, tailDraining])
+  useEffect(() => () => onTailDrainingChange?.(id, false), [onTailDrainingChange, id])
 
   const hasText = hasVisibleText(visible)
   const isTyping = !suppressTyping && wantsTypingIndicator(streaming || revealing, keepTypingIndicator)
