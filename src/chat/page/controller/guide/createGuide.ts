@@ -109,7 +109,7 @@ export function createGuide(
     },
 
     open(): () => void {
-      void linkLaunch.askForLogin()
+      void linkLaunch.open()
       const stopListening = [
         context.useChatPage.subscribe(
           ({ knowsRunState }) => knowsRunState,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { ASK_QUESTION_ID } from '@/chat/engine/launch/skillLaunch.ts'
+import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
@@ -46,6 +47,30 @@ test('a prepared question is asked with the launch', async () => {
   await followLink(app, { intent: 'gua' })
   expect(app.texts()).toEqual(['我想起一卦。能成吗'])
   expect(app.state().pendingComposerPrefill).toBeNull()
+})
+
+test('the partner of a match waits for it while an older match goes on', async () => {
+  const app = await startChatPage()
+  const match = ritualSnapshot({ skillId: 'skill.hepan', cursor: 'pick_b' })
+  const waiting = () => app.state().pendingHepanPartnerId
+  app.server.setRitual(match)
+  app.state().requestHepanPartner('friend')
+  const release = app.server.hold('getActiveRitual')
+  await app.open({ intent: 'hepan' })
+  app.clock.advance(10_000)
+  await app.settle()
+  // The user may send the words now.
+  expect([app.state().composing, waiting()]).toEqual(['我想做八字合盘。', 'friend'])
+  release()
+  app.clock.advance(10_000)
+  await app.settle()
+  expect([app.state().activeRitual?.runId, waiting()]).toEqual([match.runId, null])
+
+  app.server.setRitual(null)
+  app.state().endActiveRitual()
+  app.clock.advance(1500)
+  await app.settle()
+  expect([app.texts(), waiting()]).toEqual([['我想做八字合盘。'], 'friend'])
 })
 
 test('a launch that failed is tried again, and takes its words out of the composer', async () => {

@@ -35,6 +35,8 @@ export function createLinkLaunch(
   let generation: number | null = null
   /** Couldn't be sent: its text is in the composer or in the bar above it. */
   let unsent: Launch | null = null
+  /** Who was chosen for the match that it starts: while an older one goes on, nobody finds them. */
+  let partnerId: string | null = null
 
   const ownAddress = () => pageStack.pages().find(page => page.key === key)?.fullPath
 
@@ -77,6 +79,13 @@ export function createLinkLaunch(
     return { text: launchPrompt, options: launchSendOpts }
   }
 
+  function keepPartner() {
+    partnerId = chat.getState().consumeHepanPartner() ?? partnerId
+  }
+  function handOverPartner() {
+    if (partnerId) chat.getState().requestHepanPartner(partnerId)
+  }
+
   /** Nobody can send by hand what is on its way. */
   function takeBack({ text }: Launch) {
     const { composing, pendingSendRetry, setComposing } = chat.getState()
@@ -93,6 +102,7 @@ export function createLinkLaunch(
   async function send(launch: Launch) {
     takeBack(launch)
     clearAddress()
+    handOverPartner()
     const sent = sending.sendText(launch.text, launch.options)
     generation = context.bindingGeneration()
     isOpen = !(await sent)
@@ -107,6 +117,7 @@ export function createLinkLaunch(
     if (intent && isWanted()) {
       unsent = withQuestion(intent)
       clearAddress()
+      handOverPartner()
       sending.offerText(unsent.text, unsent.options)
     }
     isBusy = false
@@ -128,13 +139,15 @@ export function createLinkLaunch(
       if (position === 'silent') void offer()
       // It begins once the older ritual is over.
       else if (position === 'known' && chat.getState().activeRitual && isWanted()) {
+        keepPartner()
         notifier.toast(RITUAL_FIRST_TEXT, { duration: 4000 })
       }
     },
 
     /** Whoever isn't signed in does that first, and comes back to what was promised. */
-    async askForLogin() {
+    async open() {
       if (!isOpen) return
+      keepPartner()
       await waitForHydration(login.persist)
       if (!login.getState().token && pageStack.top()?.key === key) requireLogin(ownAddress())
     },
