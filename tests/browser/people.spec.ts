@@ -40,6 +40,34 @@ test('a new name is saved alone; another gender asks about the birth-chart repor
   await expect.poll(() => account.saves()).toMatchObject([{}, { path: '/v1/me/profile/gender' }])
 })
 
+test('whoever changes only a name leaves a birth that was put right on another phone', async ({ page }) => {
+  const account = await start(page, '/profile/edit')
+  const birth = {
+    calendar: 'solar',
+    birthYear: 1988,
+    birthMonth: 2,
+    birthDay: 9,
+    birthHour: 5,
+    birthMinute: 0,
+  }
+  const saveElsewhere = (id: string, person: object) =>
+    account.call(`/v1/me/subjects/${id}`, { method: 'PUT', body: JSON.stringify({ ...birth, ...person }) })
+  await label(page).fill('林见川')
+  await saveElsewhere('self', { gender: 'male' })
+  await submit(page).tap()
+  await expect
+    .poll(async () => (await account.saves()).slice(1))
+    .toMatchObject([{ path: '/v1/me/profile/identity', body: { displayName: '林见川' } }])
+
+  await page.goto('/profile/contacts/edit?id=subject-mother')
+  await label(page).fill('老妈')
+  await saveElsewhere('subject-mother', { gender: 'female', label: '妈妈', relation: 'parent' })
+  await submit(page).tap()
+  await expect
+    .poll(async () => (await account.saves()).slice(3))
+    .toMatchObject([{ path: '/v1/me/subjects/subject-mother', body: { ...birth, label: '老妈' } }])
+})
+
 test('the question waits for a slow list of reports, and is asked when the list fails', async ({ page }) => {
   const account = await start(page, '/profile/contacts/edit?id=subject-mother')
   await expect(submit(page)).toBeVisible()

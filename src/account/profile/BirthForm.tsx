@@ -1,16 +1,16 @@
 import { CALENDAR_OPTIONS } from '@/shared/birth/subjectForm.ts'
-import type { Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
+import type { Gender, Subject } from '@/shared/Subject.ts'
 import { Button } from '@/ui/Button.tsx'
 import { SegmentedControl } from '@/ui/fields/SegmentedControl.tsx'
 import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
 import { FormMessages } from '../subjects/FormMessages.tsx'
-import { useSubjectForm } from '../subjects/useSubjectForm.ts'
+import { type SubjectFormInput, useSubjectForm } from '../subjects/useSubjectForm.ts'
 
 interface BirthFormProps {
   self: Subject | null
   /** Saved with the birth, though the form doesn't show it. */
   gender: Gender | null
-  onSubmit: (body: SubjectBody) => Promise<void>
+  onSubmit: SubjectFormInput['onSubmit']
 }
 
 /** The user's own birth, without name and gender. */

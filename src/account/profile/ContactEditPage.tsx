@@ -5,6 +5,7 @@ import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { CONTACT_EDIT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
+import { reloadProfileMe } from '@/state/hooks/profileHooks.ts'
 import { useContactSubjects, useCreateContactSubject, useUpdateSubject } from '@/state/hooks/subjectHooks.ts'
 import { Button } from '@/ui/Button.tsx'
 import { PageShell } from '@/ui/frame/PageShell.tsx'
@@ -13,6 +14,7 @@ import { LoadState } from '@/ui/LoadState.tsx'
 import { SubjectForm } from '../subjects/SubjectForm.tsx'
 import { FormIntro } from './FormIntro.tsx'
 import { useBaziReportGuard } from './useBaziReportGuard.tsx'
+import { withOwnChanges } from './withOwnChanges.ts'
 
 export function ContactEditPage() {
   const { id } = usePageQuery()
@@ -29,6 +31,13 @@ export function ContactEditPage() {
     if (id) await updateSubject.mutateAsync({ id, body })
     else await createContact.mutateAsync(body)
     leavePage()
+  }
+
+  async function submit(edited: SubjectBody, opened: SubjectBody) {
+    if (!id) return save(edited)
+    const { contacts: onRecord } = await reloadProfileMe()
+    const current = onRecord.find(one => one.id === id)
+    await guard.submit(withOwnChanges(current ?? {}, edited, opened), save, current)
   }
 
   return (
@@ -51,7 +60,7 @@ export function ContactEditPage() {
             minorGate
             guardianConsentMode
             staysOverLogin
-            onSubmit={body => guard.submit(body, save)}
+            onSubmit={submit}
           />
         </>
       )}

@@ -1,41 +1,23 @@
-import { quietApiClient } from '@/api/apiClient.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { PROFILE_EDIT_PAGE_PATH } from '@/shared/pagePaths.ts'
-import type { SubjectBody } from '@/shared/Subject.ts'
-import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
-import { useSelfSubject, useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { useProfileMe } from '@/state/hooks/profileHooks.ts'
+import { useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { SubjectForm } from '../subjects/SubjectForm.tsx'
-import { diffSelfProfile } from './birthEdits.ts'
 import { FormIntro } from './FormIntro.tsx'
 import { useBaziReportGuard } from './useBaziReportGuard.tsx'
+import { useSelfEdit } from './useSelfEdit.ts'
 
 export function ProfileEditPage() {
   const profile = useProfileMe()
   const self = useSelfSubject()
-  const updateIdentity = useUpdateProfileIdentity(quietApiClient)
-  const setGender = useSetMyGender(quietApiClient)
-  const upsertSelf = useUpsertSelfSubject()
-  const leavePage = useLeavePage()
   const guard = useBaziReportGuard(self.data ?? null)
-
-  async function save(body: SubjectBody) {
-    const changed = diffSelfProfile({
-      body,
-      currentDisplayName: profile.data?.identity.displayName ?? '',
-      currentGender: profile.data?.gender ?? null,
-      self: self.data ?? null,
-    })
-    if (changed.displayName !== null) await updateIdentity.mutateAsync({ displayName: changed.displayName })
-    if (changed.gender !== null) await setGender.mutateAsync(changed.gender)
-    if (changed.birthBody !== null) await upsertSelf.mutateAsync(changed.birthBody)
-    leavePage()
-  }
+  const edit = useSelfEdit(guard, useLeavePage())
 
   return (
     <PageShell
@@ -54,10 +36,10 @@ export function ProfileEditPage() {
           requireRelation={false}
           namePlaceholder="如：林见山 / 沈知微"
           submitLabel="保 存"
-          pending={updateIdentity.isPending || setGender.isPending || upsertSelf.isPending}
+          pending={edit.isSaving}
           minorGate
           staysOverLogin
-          onSubmit={body => guard.submit(body, save)}
+          onSubmit={edit.submit}
         />
       )}
     </PageShell>

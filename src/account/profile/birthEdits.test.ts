@@ -9,12 +9,10 @@ const bazi = { skillName: 'skill.bazi', status: 'active' }
 
 describe('saving the own profile', () => {
   const diff = (change: Partial<SubjectBody>, stored: Subject | null = self) =>
-    diffSelfProfile({
-      body: { ...body, ...change },
-      currentDisplayName: ' 林 ',
-      currentGender: 'male',
-      self: stored,
-    })
+    diffSelfProfile(
+      { ...body, ...change },
+      { identity: { displayName: ' 林 ' }, gender: 'male', self: stored },
+    )
 
   test('sends only what has changed', () => {
     expect(diff({})).toEqual({ displayName: null, gender: null, birthBody: null })

@@ -1,4 +1,5 @@
-import type { Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
+import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
+import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 
 export const BIRTH_EDIT_VOIDS_BAZI_NOTICE =
   '生辰报告依据生辰推演。改了生辰或性别，原「生辰报告」即作废，建议重新生成。（只改名字不受影响。）'
@@ -34,20 +35,15 @@ export function voidsBaziReport(
   return hasActiveBaziReport && changesBirthChart(body, stored)
 }
 
-interface SelfProfileEdit {
-  body: SubjectBody
-  /** Absent for a form that doesn't ask for the name. */
-  currentDisplayName?: string
-  currentGender: Gender | null
-  self: Subject | null
-}
-
 /** The parts of the user's own record that have to be saved; null for the others. */
-export function diffSelfProfile({ body, currentDisplayName, currentGender, self }: SelfProfileEdit) {
+export function diffSelfProfile(
+  body: SubjectBody,
+  { identity, gender, self }: Pick<ProfileOverview, 'identity' | 'gender' | 'self'>,
+) {
   const name = (body.label ?? '').trim()
   return {
-    displayName: currentDisplayName === undefined || name === currentDisplayName.trim() ? null : name,
-    gender: body.gender === currentGender ? null : body.gender,
+    displayName: name === identity.displayName.trim() ? null : name,
+    gender: body.gender === gender ? null : body.gender,
     birthBody: birthFieldsChanged(body, self) ? body : null,
   }
 }

@@ -8,6 +8,11 @@ import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from
 
 type SaveSubject = (body: SubjectBody) => Promise<void>
 
+export interface BaziReportGuard {
+  /** `current` is the record as it is now, where the caller has just asked for it. */
+  submit(body: SubjectBody, save: SaveSubject, current?: Subject | null): Promise<void>
+}
+
 /**
  * Asks before an edit voids the person's birth-chart report. `submit` saves at once where no report is at stake;
  * what `save` rejects with reaches the form, or a toast once the dialog has taken over.
@@ -16,12 +21,12 @@ export function useBaziReportGuard(stored: Subject | null) {
   const reports = useSubjectReports(stored?.id ?? '')
   const [waiting, setWaiting] = useState<{ body: SubjectBody; save: SaveSubject } | null>(null)
 
-  async function isReportAtStake(body: SubjectBody): Promise<boolean> {
-    if (!changesBirthChart(body, stored)) return false
+  async function isReportAtStake(body: SubjectBody, current: Subject | null): Promise<boolean> {
+    if (!changesBirthChart(body, current)) return false
     const isCurrent = reports.isSuccess && !reports.isFetching
     const list = isCurrent ? reports : await reports.refetch({ cancelRefetch: false })
     // Without the list: better one question too many than a report lost.
-    return !list.isSuccess || voidsBaziReport(stored, body, list.data.items)
+    return !list.isSuccess || voidsBaziReport(current, body, list.data.items)
   }
 
   async function confirm() {
@@ -35,8 +40,8 @@ export function useBaziReportGuard(stored: Subject | null) {
   }
 
   return {
-    async submit(body: SubjectBody, save: SaveSubject) {
-      if (await isReportAtStake(body)) setWaiting({ body, save })
+    async submit(body: SubjectBody, save: SaveSubject, current = stored) {
+      if (await isReportAtStake(body, current)) setWaiting({ body, save })
       else await save(body)
     },
     dialog: (

@@ -4,8 +4,14 @@ import type { SubjectFormState } from '@/shared/birth/subjectForm.ts'
 import { registerLogoutCleanup } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 
+interface Entries {
+  form: SubjectFormState
+  /** Before anything was entered: what differs from it is the user's own. */
+  opened: SubjectFormState
+}
+
 /** What stood in forms as their login ended, by person and page address. */
-const kept = new Map<string, SubjectFormState>()
+const kept = new Map<string, Entries>()
 
 /**
  * The state of a form. One that `staysOverLogin` finds its entries again when the same person signs in and comes
@@ -16,7 +22,8 @@ export function useEntriesOverLogin(start: () => SubjectFormState, staysOverLogi
   const keyFor = (humanId: string | null) => `${humanId} ${address}`
   const [first] = useState(() => {
     const ownKey = keyFor(useSessionStore.getState().humanId)
-    return { ownKey, form: (staysOverLogin && kept.get(ownKey)) || start() }
+    const form = start()
+    return { ownKey, ...((staysOverLogin && kept.get(ownKey)) || { form, opened: form }) }
   })
   const [form, setForm] = useState(first.form)
   const latest = useRef(form)
@@ -29,9 +36,10 @@ export function useEntriesOverLogin(start: () => SubjectFormState, staysOverLogi
     if (!staysOverLogin) return
     kept.delete(first.ownKey)
     return registerLogoutCleanup(humanId => {
-      if (humanId && latest.current !== first.form) kept.set(keyFor(humanId), latest.current)
+      const entries = { form: latest.current, opened: first.opened }
+      if (humanId && entries.form !== entries.opened) kept.set(keyFor(humanId), entries)
     })
   }, [])
 
-  return [form, setForm] as const
+  return { form, setForm, opened: first.opened }
 }

@@ -26,8 +26,8 @@ export interface SubjectFormInput extends SubjectFormOptions {
   prefill?: SubjectPrefill
   initialLabel?: string
   initialGender?: Gender | null
-  /** A rejection is shown in the form. */
-  onSubmit(body: SubjectBody): Promise<unknown>
+  /** Gets the form as it is and as it opened. A rejection is shown in the form. */
+  onSubmit(edited: SubjectBody, opened: SubjectBody): Promise<unknown>
   /** Refuses people under 14. */
   minorGate?: boolean
   /** Lets a guardian agree for people under 14. */
@@ -38,7 +38,7 @@ export interface SubjectFormInput extends SubjectFormOptions {
 
 export function useSubjectForm(input: SubjectFormInput) {
   const { initial = null, prefill, onSubmit, minorGate = false, guardianConsentMode = false } = input
-  const [form, setForm] = useEntriesOverLogin(() => startForm(input), input.staysOverLogin ?? false)
+  const { form, setForm, opened } = useEntriesOverLogin(() => startForm(input), input.staysOverLogin ?? false)
   const [touched, setTouched] = useState({ label: false, birth: prefill !== undefined })
   const [submitError, setSubmitError] = useState<string>()
   const [calendarError, setCalendarError] = useState<string>()
@@ -54,7 +54,7 @@ export function useSubjectForm(input: SubjectFormInput) {
     setSubmitError(undefined)
     setSaving(true)
     try {
-      await onSubmit({ ...subjectBodyFromForm(form, input), ...consent })
+      await onSubmit({ ...subjectBodyFromForm(form, input), ...consent }, subjectBodyFromForm(opened, input))
     } catch (error) {
       setSubmitError(
         profileBirthErrorMessage(error) ??

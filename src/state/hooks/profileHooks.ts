@@ -20,6 +20,10 @@ export const useProfileMe = (enabled = true, client = apiClient) =>
 /** For logic outside of components; what is known already is answered at once. */
 export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery(quietApiClient))
 
+/** As the server has it now, for what mustn't take back a change that was made elsewhere. */
+export const reloadProfileMe = () =>
+  queryClient.fetchQuery({ ...profileMeQuery(quietApiClient), staleTime: 0 })
+
 /** Callers that tell of a failure themselves pass the quiet client. */
 export const useUpdateProfileIdentity = (client = apiClient) =>
   useSave(client.updateProfileIdentity, (cache, identity) => {

@@ -1,9 +1,7 @@
-import { diffSelfProfile } from '@/account/profile/birthEdits.ts'
+import { useSelfEdit } from '@/account/profile/useSelfEdit.ts'
 import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
-import { quietApiClient } from '@/api/apiClient.ts'
-import type { SubjectBody } from '@/shared/Subject.ts'
-import { useProfileMe, useSetMyGender } from '@/state/hooks/profileHooks.ts'
-import { useSelfSubject, useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { useProfileMe } from '@/state/hooks/profileHooks.ts'
+import { useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
 import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
@@ -19,21 +17,9 @@ interface ZeshiBirthEditProps {
 export function ZeshiBirthEdit({ onSaved, onBack }: ZeshiBirthEditProps) {
   const profile = useProfileMe()
   const self = useSelfSubject()
-  const setGender = useSetMyGender(quietApiClient)
-  const upsertSelf = useUpsertSelfSubject()
   const guard = useRitualReportGuard(self.data ?? null)
+  const edit = useSelfEdit(guard, onSaved)
   useRitualStepBack(onBack)
-
-  async function save(body: SubjectBody) {
-    const { gender, birthBody } = diffSelfProfile({
-      body,
-      currentGender: profile.data?.gender ?? null,
-      self: self.data ?? null,
-    })
-    if (gender !== null) await setGender.mutateAsync(gender)
-    if (birthBody !== null) await upsertSelf.mutateAsync(birthBody)
-    await onSaved()
-  }
 
   return (
     <>
@@ -50,9 +36,9 @@ export function ZeshiBirthEdit({ onSaved, onBack }: ZeshiBirthEditProps) {
             initial={self.data}
             initialGender={profile.data.gender}
             submitLabel="保 存"
-            pending={setGender.isPending || upsertSelf.isPending}
+            pending={edit.isSaving}
             minorGate
-            onSubmit={body => guard.submit(body, save)}
+            onSubmit={edit.submit}
           />
         )}
       </RitualTitledPanel>

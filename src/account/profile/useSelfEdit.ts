@@ -1,0 +1,35 @@
+import { quietApiClient } from '@/api/apiClient.ts'
+import type { SubjectBody } from '@/shared/Subject.ts'
+import { reloadProfileMe, useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
+import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { diffSelfProfile } from './birthEdits.ts'
+import type { BaziReportGuard } from './useBaziReportGuard.tsx'
+import { withOwnChanges } from './withOwnChanges.ts'
+
+/** Saves what users have changed about themselves, and nothing else. The guard asks first where a report is at stake. */
+export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
+  const updateIdentity = useUpdateProfileIdentity(quietApiClient)
+  const setGender = useSetMyGender(quietApiClient)
+  const upsertSelf = useUpsertSelfSubject()
+
+  return {
+    isSaving: updateIdentity.isPending || setGender.isPending || upsertSelf.isPending,
+
+    async submit(edited: SubjectBody, opened: SubjectBody) {
+      const profile = await reloadProfileMe()
+      const onRecord = {
+        ...profile.self,
+        label: profile.identity.displayName,
+        gender: profile.gender ?? edited.gender,
+      }
+      const save = async (body: SubjectBody) => {
+        const { displayName, gender, birthBody } = diffSelfProfile(body, profile)
+        if (displayName !== null) await updateIdentity.mutateAsync({ displayName })
+        if (gender !== null) await setGender.mutateAsync(gender)
+        if (birthBody !== null) await upsertSelf.mutateAsync(birthBody)
+        await onSaved()
+      }
+      await guard.submit(withOwnChanges(onRecord, edited, opened), save, profile.self)
+    },
+  }
+}
