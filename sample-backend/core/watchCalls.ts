@@ -1,3 +1,4 @@
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
 import { createMiddleware } from 'hono/factory'
 import { sleep } from '@/shared/clock.ts'
@@ -20,8 +21,7 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
   if (slow) await sleep(slow.ms ?? 1000)
   if (trouble('drop')) {
     record(0)
-    c.env.incoming.socket.destroy()
-    return c.body(null)
+    return breakLine(c)
   }
   const fail = trouble('fail')
   if (fail) {
@@ -32,8 +32,20 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
 
   await next()
   record(c.res.status)
-  if (trouble('loseAnswer')) c.env.incoming.socket.destroy()
+  if (trouble('loseAnswer')) c.res = await breakLine(c)
 })
+
+/**
+ * Ends the connection within the answer, and after the whole request. Else Chromium would send the request again by
+ * itself, and the app would hear of no failure.
+ */
+async function breakLine({ env: { outgoing }, req, res }: Context<BackendEnv>) {
+  await req.arrayBuffer()
+  outgoing.writeHead(res.status, Object.fromEntries(res.headers))
+  await new Promise(resolve => outgoing.write('{', resolve))
+  outgoing.destroy()
+  return RESPONSE_ALREADY_SENT
+}
 
 /** Pictures travel in some bodies: thousands of them would fill the memory. */
 const LONGEST_KEPT_BODY = 20_000

@@ -59,7 +59,9 @@ test('a message arrives once, though the line breaks before its answer', async (
   const loseAnswer = (path: string) =>
     chat.account.trouble({ name: 'loseAnswer', path, method: 'POST', times: 1 })
   await loseAnswer('/messages')
+  const brokenLine = page.waitForEvent('requestfailed', request => request.url().endsWith('/messages'))
   await chat.write(QUESTION)
+  await brokenLine
   await expect(chat.answers.last()).toHaveText(SECOND)
   await expect(chat.messages.filter({ hasText: QUESTION })).toHaveCount(1)
 
