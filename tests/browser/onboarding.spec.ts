@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test'
+import { LoginPage } from './pages/LoginPage.ts'
 import { Onboarding } from './pages/Onboarding.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
 
@@ -20,6 +21,20 @@ async function startAtName(page: Page) {
   await started.onboarding.at('consent-decline').tap()
   await expect(started.onboarding.at('name.anonymous')).toBeEnabled()
   return started
+}
+
+/** Nothing could be saved, and the user went on without it. */
+async function startUnsaved(page: Page) {
+  const { account, onboarding } = await startAtName(page)
+  await account.trouble({ name: 'fail', path: '/v1/me/', method: 'PUT', status: 500 })
+  await onboarding.at('name.input').fill('林见山')
+  await onboarding.next('name').tap()
+  await page.getByText('继续使用', { exact: true }).tap()
+  await expect(page).toHaveTitle('首页')
+  await account.trouble({ name: 'fail', path: '/v1/me/', value: 'off' })
+  const tellElsewhere = (path: string, body: object) =>
+    account.call(`/v1/me${path}`, { method: 'PUT', body: JSON.stringify(body) })
+  return { account, tellElsewhere }
 }
 
 test('a new user is asked step by step, and arrives where they were going', async ({ page }) => {
@@ -143,4 +158,46 @@ test('what could not be saved goes out with the next start, and nobody is asked 
   ])
   await page.goto('/')
   await expect(page).toHaveTitle('首页')
+})
+
+test('a profile that was told meanwhile stays, whatever fails at the next start', async ({ page }) => {
+  const { account, tellElsewhere } = await startUnsaved(page)
+  await tellElsewhere('/profile/gender', { gender: 'male' })
+  const { length } = await account.saves()
+  await account.trouble({ name: 'fail', path: '/profile/overview', status: 500 })
+  await page.goto('/')
+  await expect(page.getByText('资料还没有保存')).toBeVisible()
+  await account.trouble({ name: 'fail', path: '/profile/overview', value: 'off' })
+  await page.getByText('重试', { exact: true }).tap()
+  await expect(page).toHaveTitle('首页')
+  expect(await account.saves()).toHaveLength(length)
+})
+
+test('a newer name and birth stay, though the gender is still to be saved', async ({ page }) => {
+  const { account, tellElsewhere } = await startUnsaved(page)
+  const birth = { birthYear: 1991, birthMonth: 5, birthDay: 6, birthHour: 7, birthMinute: 8 }
+  await tellElsewhere('/subjects/self', { ...birth, calendar: 'solar', gender: 'female' })
+  await tellElsewhere('/profile/identity', { displayName: '林川' })
+  const { length } = await account.saves()
+  await page.goto('/')
+  await expect(page).toHaveTitle('首页')
+  expect((await account.saves()).slice(length)).toMatchObject([{ path: '/v1/me/profile/gender' }])
+})
+
+test('what waits to be saved outlasts the end of the login, and is not asked for again', async ({ page }) => {
+  const { account } = await startUnsaved(page)
+  await account.trouble({ name: 'refreshRejected' })
+  await account.trouble({ name: 'tokenExpired' })
+  await page.goto('/')
+  await expect(page).toHaveTitle('登录')
+  await account.trouble({ name: 'refreshRejected', value: 'off' })
+  const login = new LoginPage(page)
+  await login.requestCode(account.phone)
+  await login.enter()
+  await expect(page).toHaveTitle('首页')
+  expect(await account.call('/v1/me/profile/overview')).toMatchObject({
+    identity: { displayName: '林见山' },
+    gender: 'female',
+    self: { birthYear: 2000 },
+  })
 })

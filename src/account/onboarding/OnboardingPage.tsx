@@ -37,7 +37,7 @@ export function OnboardingPage() {
   const exitPath = safeRedirectPath(usePageQuery().redirect)
   const [unsaved, setUnsaved] = useState<OnboardingForm | null>()
   useEffect(() => void readUnsavedOnboarding().then(setUnsaved), [])
-  if (unsaved) return <OnboardingSaving form={unsaved} isFromEarlierStart exitPath={exitPath} />
+  if (unsaved) return <OnboardingSaving form={unsaved} exitPath={exitPath} />
   return unsaved === null && <OnboardingSteps exitPath={exitPath} />
 }
 
@@ -62,7 +62,7 @@ function OnboardingSteps({ exitPath }: { exitPath: string }) {
   }
 
   function handleName(displayName: string) {
-    change({ displayName })
+    change({ displayName, formerName: profile?.identity.displayName })
     setStep('generating')
   }
 

@@ -6,14 +6,12 @@ import { useFinishOnboarding } from './useFinishOnboarding.ts'
 
 interface OnboardingSavingProps {
   form: OnboardingForm
-  /** The app ended, or lost its network, before the form was saved. */
-  isFromEarlierStart?: boolean
   exitPath: string
 }
 
 /** The last screen: it saves the form and leads on. */
-export function OnboardingSaving({ form, isFromEarlierStart = false, exitPath }: OnboardingSavingProps) {
-  const { progress, retry, leave } = useFinishOnboarding(form, isFromEarlierStart)
+export function OnboardingSaving({ form, exitPath }: OnboardingSavingProps) {
+  const { progress, retry, leave } = useFinishOnboarding(form)
   useReplacePage(progress === 'finished' ? exitPath : null)
   return (
     <>

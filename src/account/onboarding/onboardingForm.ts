@@ -8,6 +8,8 @@ export interface OnboardingForm {
   gender: Gender | null
   birth: OnboardingBirth
   displayName: string
+  /** What the server called the user then. Unknown where it didn't say, or an earlier version kept the form. */
+  formerName?: string
 }
 
 export const INITIAL_ONBOARDING_FORM: OnboardingForm = {
@@ -32,7 +34,9 @@ function birthParts({ year, month, day, hour, minute }: OnboardingBirth) {
   return { birthYear: year, birthMonth: month, birthDay: day, birthHour: hour, birthMinute: minute }
 }
 
+export const hasBirth = ({ self }: ProfileOverview) => Number.isFinite(self?.birthYear)
+
 /** This user has been here before. */
 export function hasOnboardingProfile(profile: ProfileOverview | undefined): boolean {
-  return profile !== undefined && (profile.gender !== null || Number.isFinite(profile.self?.birthYear))
+  return profile !== undefined && (profile.gender !== null || hasBirth(profile))
 }
