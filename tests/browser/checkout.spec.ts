@@ -132,6 +132,31 @@ test('a payment that was handed over is made once, also when its answer gets los
   expect(await shop.payments()).toHaveLength(1)
 })
 
+for (const trouble of [
+  { name: 'slow', ms: 4000, payments: ['subscription_plus succeeded 1990', 'subscription_plus closed 1990'] },
+  { name: 'fail', status: 500, payments: ['subscription_plus succeeded 1990'] },
+]) {
+  test(`who cancels and pays after all has it, though the report of the cancel is late: ${trouble.name}`, async ({
+    page,
+  }) => {
+    const shop = await MembershipPage.open(page, 'plain', '/legal')
+    await shop.phone.payingWill('cancelled')
+    await page.goto(await handOver(shop))
+    await shop.account.trouble({ ...trouble, path: 'explicit-cancel', times: 1 })
+    await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+    const report = page.waitForRequest(/explicit-cancel/)
+    await shop.pay()
+    await report
+    await shop.sheet('action.继续支付').tap()
+    await shop.phone.payingWill('done')
+    await shop.pay()
+    await expect(shop.sheet('confirming')).toBeVisible()
+    await shop.account.trouble({ name: 'payment', value: 'off' })
+    await expect(shop.sheet('success')).toBeVisible()
+    expect(await shop.payments()).toEqual(trouble.payments)
+  })
+}
+
 test('a new price is agreed to, and is no payment in progress', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain', '/legal')
   await page.goto(await handOver(shop))

@@ -4,6 +4,7 @@ import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
+import { withdrawExplicitCancel } from '@/payments/explicitCancel/explicitCancelOutbox.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { chosenMethod } from '@/payments/sale/PricedSale.ts'
 import {
@@ -33,15 +34,18 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
 
   /** It may have been paid on an earlier visit, or while the user was in WeChat. */
   async function lookForPayment() {
-    const status = await getPaymentHandoffStatus(handoffId).catch(() => null)
-    if (status?.payment?.status !== 'succeeded') return
-    readiness.settleServerTruth('success')
-    setStage('success')
+    const { payment } = await getPaymentHandoffStatus(handoffId)
+    if (payment?.status === 'succeeded') {
+      readiness.settleServerTruth('success')
+      setStage('success')
+    }
+    return payment
   }
-  const lookAtStart = useEffectEvent(lookForPayment)
-  useEffect(() => void lookAtStart(), [])
+  const lookQuietly = () => void lookForPayment().catch(() => {})
+  const lookAtStart = useEffectEvent(lookQuietly)
+  useEffect(() => lookAtStart(), [])
   usePageShow(() => {
-    if (!isRunning && stage !== 'success') void lookForPayment()
+    if (!isRunning && stage !== 'success') lookQuietly()
   })
 
   async function pay() {
@@ -49,6 +53,14 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     const { selectedPreviewFingerprint, selectedPresentation } = chosenMethod(sale)
     setFailure(null)
     advance({ type: 'pay' })
+    try {
+      const earlier = await lookForPayment()
+      if (earlier?.status === 'succeeded') return
+      // Its cancel, reported late, would close what is paid now: both have the same key.
+      if (earlier?.status === 'pending') await withdrawExplicitCancel(earlier.paymentTransactionId)
+    } catch (error) {
+      return refuse(error)
+    }
     try {
       const { status } = await payOrder(
         {
@@ -89,10 +101,13 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     } else if (status === 'pending' || status === 'unknown') {
       readiness.finishLaunch('outcome_unknown')
       advance({ type: 'awaiting_confirmation' })
-    } else {
-      setStage('method')
-      setFailure(failureWords(error, HANDOFF_FAILED_TEXT))
-    }
+    } else refuse(error)
+  }
+
+  /** Nothing was paid: back to the offer. */
+  function refuse(error: unknown) {
+    setStage('method')
+    setFailure(failureWords(error, HANDOFF_FAILED_TEXT))
   }
 
   return {

@@ -231,3 +231,26 @@ test('a cancel belongs to one payment: the first record stays, an unclear id get
   expect(recordExplicitCancelObservation(deps, OTHER_TX)).toBeNull()
   expect(recordExplicitCancelObservation(deps, 'tx')).toBeNull()
 })
+
+test('a report that is taken back isn’t sent again, and has arrived or failed by then', async () => {
+  beginPayment(TX)
+  beginPayment(OTHER_TX)
+  const { outbox, report, time } = openOutbox()
+  let fail = (_error: Error) => {}
+  report.mockImplementationOnce(() => new Promise((_, reject) => (fail = reject)))
+  outbox.start()
+  void outbox.enqueue(TX)
+  void outbox.enqueue(OTHER_TX)
+  await settled()
+  await outbox.withdraw(OTHER_TX)
+
+  const isWithdrawn = vi.fn()
+  const withdrawn = outbox.withdraw(TX).then(isWithdrawn)
+  await settled()
+  expect(isWithdrawn).not.toHaveBeenCalled()
+  fail(new HttpError('network', 'offline'))
+  await withdrawn
+  time.advance(60_000)
+  await settled()
+  expect(report).toHaveBeenCalledExactlyOnceWith(TX)
+})

@@ -31,6 +31,8 @@ export function createExplicitCancelOutbox({
   let retries = 0
   let cancelRetry: (() => void) | null = null
   let drainInFlight: Promise<void> | null = null
+  /** The report that is on its way. */
+  let delivery: { id: string; done: Promise<void> } | null = null
 
   const pendingIds = () => new Set([...store.list(), ...unstored])
 
@@ -47,8 +49,11 @@ export function createExplicitCancelOutbox({
 
   async function drain() {
     for (const id of pendingIds()) {
-      if (isRunning) await deliver(id)
+      if (!isRunning || !pendingIds().has(id)) continue
+      delivery = { id, done: deliver(id) }
+      await delivery.done
     }
+    delivery = null
     if (pendingIds().size > 0) scheduleRetry()
     else retries = 0
   }
@@ -75,17 +80,24 @@ export function createExplicitCancelOutbox({
   return {
     flush,
 
-    /** True when the server has understood. Before the start the cancel is only stored. */
+    /** True when the server has understood. Before the start the cancel is only kept. */
     async enqueue(id: string): Promise<boolean> {
       // In this tick: the app may be closed, or the payment forgotten, right after.
       store.record(id)
-      if (!isRunning) return false
       if (!store.list().includes(id)) unstored.add(id)
+      if (!isRunning) return false
 
       const isLate = drainInFlight !== null
       await flush()
       if (isLate && pendingIds().has(id)) await flush()
       return !pendingIds().has(id)
+    },
+
+    /** The payment goes on after all: a report that arrives late would close it. Waits for one that is on its way. */
+    async withdraw(id: string) {
+      store.acknowledge(id)
+      unstored.delete(id)
+      if (delivery?.id === id) await delivery.done
     },
 
     start() {

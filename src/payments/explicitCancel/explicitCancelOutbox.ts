@@ -31,6 +31,9 @@ const outbox = createExplicitCancelOutbox({
 /** Call it when the user closes the provider's screen, before the payment attempt is forgotten. */
 export const enqueueExplicitCancel = outbox.enqueue
 
+/** Call it before a payment that was cancelled is made after all. */
+export const withdrawExplicitCancel = outbox.withdraw
+
 /** Reports what is pending, also from earlier visits, while someone is signed in. */
 export function startExplicitCancelReports() {
   useSessionStore.subscribe(
