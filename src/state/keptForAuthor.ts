@@ -6,10 +6,11 @@ import { type SessionStore, useSessionStore } from './sessionStore.ts'
 const AUTHOR_KEY = 'tavik.kept-for'
 
 /**
- * What people have sent and the server may not have. It stays on the phone when a login ends by itself, for its
- * author only: signing out by hand, or another person's login, deletes it, also where its page was never opened.
+ * What people have sent and the server may not have, and the reports that they wait for. It stays on the phone when
+ * a login ends by itself, for its author only: signing out by hand, or another person's login, deletes it, also where
+ * its page was never opened.
  */
-const KEPT_KEYS = ['tavik.chat.unsent', 'tavik.onboarding.unsaved'] as const
+const KEPT_KEYS = ['tavik.chat.unsent', 'tavik.chat.awaited', 'tavik.onboarding.unsaved'] as const
 type KeptKey = (typeof KEPT_KEYS)[number]
 
 /** Called once, when the app starts. */

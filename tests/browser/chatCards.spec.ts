@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
+import { HomePage } from './pages/HomePage.ts'
 import { PhoneShell } from './pages/PhoneShell.ts'
 
 test('a report is announced, stands there once, is locked, is paid for, and opens', async ({ page }) => {
@@ -28,6 +29,24 @@ test('a report is announced, stands there once, is locked, is paid for, and open
   await page.goBack()
   await card.tap()
   await expect(page).toHaveTitle('生辰报告')
+})
+
+test('a report that is begun only after its user has left comes by itself on return', async ({ page }) => {
+  const home = await HomePage.open(page, 'furnished')
+  await home.account.trouble({ name: 'ritualComputes', value: 'on' })
+  const { answers, part, toolsToggle } = new ChatComposer(page, home.account)
+  await home.text('明途').tap()
+  await toolsToggle.tap()
+  await part('tool-action.zeshi').tap()
+  for (const step of ['event.出行', 'event.next', 'window.next', 'birth.confirm'])
+    await page.getByTestId(`zeshi.${step}`).tap()
+  await expect(page.getByTestId('zeshi.birth.confirm')).toHaveCount(0)
+  await page.getByTestId('zeshi.exit').tap()
+
+  await page.goBack()
+  await home.text('明途').tap()
+  await expect(answers.last()).toContainText('报告写好了', { timeout: 40_000 })
+  await expect(part('report-followup.quote')).toBeVisible()
 })
 
 test('a choice that doesn’t reach the master is made again, also after a reload', async ({ page }) => {

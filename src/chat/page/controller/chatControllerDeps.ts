@@ -17,6 +17,7 @@ import { clock } from '@/shared/clock.ts'
 import { completeOnboardingGuide, loadProfileMe } from '@/state/hooks/profileHooks.ts'
 import { registerLogoutCleanup } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
+import { createAwaitedReports } from './answers/awaitedReports.ts'
 import { createOutbox } from './sending/createOutbox.ts'
 
 /** All that the chat page's logic needs of the app; tests bring their own. */
@@ -30,6 +31,7 @@ export const chatControllerDeps = {
   masterContact,
   profile: { load: loadProfileMe, completeGuide: completeOnboardingGuide },
   outbox: createOutbox({ chat: useChatStore, kvStore, login: useSessionStore, registerLogoutCleanup }),
+  awaitedReports: createAwaitedReports({ chat: useChatStore, clock, kvStore, registerLogoutCleanup }),
   chatStream,
   uploader,
   imagePicker,

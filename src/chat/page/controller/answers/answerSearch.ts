@@ -5,7 +5,6 @@ import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { sleep } from '@/shared/clock.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
-import type { AwaitedReports } from './awaitedReports.ts'
 import { isAnswerMissing } from './messageViews.ts'
 import type { OpenStreams } from './openStreams.ts'
 import type { RunReplays } from './runReplays.ts'
@@ -18,20 +17,27 @@ const MAX_REPEATS = 7
 interface AnswerSearchNeeds {
   streams: OpenStreams
   replays: RunReplays
-  reports: AwaitedReports
   history: ChatHistory
   onSearched: (conversationId: string) => void
 }
 
 /** Finds the answers that the page misses: those still being written, and those that ended unheard. */
 export function createAnswerSearch(
-  { chat, clock, quietApi, shownBinding, liveConversationId, useChatPage }: ChatControllerContext,
-  { streams, replays, reports, history, onSearched }: AnswerSearchNeeds,
+  {
+    awaitedReports,
+    chat,
+    clock,
+    quietApi,
+    shownBinding,
+    liveConversationId,
+    useChatPage,
+  }: ChatControllerContext,
+  { streams, replays, history, onSearched }: AnswerSearchNeeds,
 ) {
   let cancelRepeat = () => {}
   /** An answer has been missing, and later ones may have come before it. */
   let isIncomplete = false
-  const isMissing = () => !reports.findCards() || isAnswerMissing(chat.getState())
+  const isMissing = () => !awaitedReports.findOutcomes() || isAnswerMissing(chat.getState())
 
   function askAgain({ runId, pendingInteractives = [] }: ActiveRun) {
     for (const { toolId, toolUseId, requestId, payload, runId: askedBy = runId } of pendingInteractives) {
@@ -60,7 +66,7 @@ export function createAnswerSearch(
     if (liveConversationId() !== conversationId) return false
 
     chat.getState().hydrateInflightDeliverableRoles(inflightTurns)
-    reports.findRuns(inflightTurns)
+    awaitedReports.findRuns(inflightTurns)
     // The live stream of a turn has the same key: what it already serves isn't opened twice.
     for (const { runId, mid } of inflightTurns) replays.open(runId, { key: mid || runId, isMuted: true })
     if (!activeRun) return true

@@ -3,6 +3,11 @@ import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 const DELIVERABLE = { skillName: 'skill.guanxiang', artifactId: 'a1', reportId: 'r1' }
+const REPORT = {
+  type: 'tool_result',
+  tool_use_id: 't1',
+  content: JSON.stringify({ deliverable: DELIVERABLE }),
+} as const
 const PHOTOS_READ = {
   skillId: 'skill.guanxiang',
   cursor: 'submit',
@@ -10,66 +15,93 @@ const PHOTOS_READ = {
   landingRunId: 'run-1',
 }
 
+type App = Awaited<ReturnType<typeof startChatPage>>
+
 /** A ritual has come to its last answer; nobody has heard of its report. */
 async function endRitual() {
   const app = await startChatPage()
   app.server.remember('main', '看看面相')
   app.server.answerUnheard('main', '好。', 'run-1')
-  await app.open()
-  const ended = new Set<object>()
-  /** The run that began the ritual has nothing more to tell. */
-  function endLanding() {
-    for (const stream of app.server.streams) {
-      if (ended.has(stream) || !stream.url.includes('run-1')) continue
-      ended.add(stream)
-      stream.onDone()
-    }
-  }
+  const page = await app.open()
   app.state().setActiveRitual(ritualSnapshot(PHOTOS_READ))
   await app.settle()
-  return {
-    ...app,
-    isOpen: () => app.state().activeRitual !== null,
-    async pass(seconds: number) {
-      for (let i = 0; i < seconds; i += 1) {
-        app.clock.advance(1000)
-        await app.settle()
-        endLanding()
-      }
-    },
+  return { ...app, page }
+}
+
+async function pass(app: App, seconds: number) {
+  const ended = new Set<object>()
+  for (let i = 0; i < seconds; i += 1) {
+    app.clock.advance(1000)
+    await app.settle()
+    for (const stream of app.server.streams) {
+      // The run that began the ritual has nothing more to tell.
+      if (!ended.has(stream) && stream.url.includes('run-1')) stream.onDone()
+      ended.add(stream)
+    }
   }
 }
 
-test('the card of a photo reading is found in the history, and closes the room', async () => {
+test.each([
+  { name: 'its card', blocks: [REPORT], kinds: ['guanxiang'] },
+  { name: 'the word that there is none', blocks: [], kinds: [] },
+])('$name is found in the history, and closes the room of a photo reading', async ({ blocks, kinds }) => {
   const app = await endRitual()
-  await app.pass(20)
-  expect(app.isOpen()).toBe(true)
-  const content = JSON.stringify({ deliverable: DELIVERABLE })
-  app.server.answerUnheard('main', '写好了', 'run-2', { type: 'tool_result', tool_use_id: 't1', content })
-  await app.pass(20)
-  expect([app.isOpen(), app.texts().at(-1)]).toEqual([false, '写好了'])
-  expect(Object.values(app.state().messageCards).flat()).toMatchObject([{ kind: 'guanxiang' }])
+  const isOpen = () => app.state().activeRitual !== null
+  await pass(app, 20)
+  expect(isOpen()).toBe(true)
+  app.server.answerUnheard('main', '好了', 'run-2', ...blocks)
+  await pass(app, 20)
+  expect([isOpen(), app.texts().at(-1)]).toEqual([false, '好了'])
+  const cards = Object.values(app.state().messageCards).flat()
+  expect(cards.map(({ kind }) => kind)).toEqual(kinds)
   const { length } = app.server.calls
-  await app.pass(200)
+  await pass(app, 200)
   expect(app.server.calls).toHaveLength(length)
 })
 
 test('a report that begins to be written after the user has left the room is listened to', async () => {
   const app = await endRitual()
   app.state().endActiveRitual()
-  await app.pass(20)
+  await pass(app, 20)
   app.server.setRuns(null, [{ runId: 'run-2', isReportRun: true, pairedLandingRunId: 'run-1' }])
-  await app.pass(20)
+  await pass(app, 20)
   expect(app.server.streams.at(-1)?.url).toContain('run-2')
 })
 
 test('a report that never comes is looked for some minutes', async () => {
   const app = await endRitual()
-  await app.pass(150)
+  await pass(app, 150)
   const { length } = app.server.calls
-  await app.pass(150)
+  await pass(app, 150)
   expect(app.server.calls.length).toBeGreaterThan(length)
   const all = app.server.calls.length
-  await app.pass(300)
+  await pass(app, 300)
   expect(app.server.calls).toHaveLength(all)
+})
+
+test.each([
+  { name: 'after a restart', isFound: true, waitMinutes: 1 },
+  {
+    name: 'after a restart, though something else was asked',
+    isFound: true,
+    waitMinutes: 1,
+    question: '在吗',
+  },
+  { name: 'not after half an hour', isFound: false, waitMinutes: 31 },
+  { name: 'not after a logout', isFound: false, waitMinutes: 1, isLeft: true },
+])('the card comes by itself $name', async ({ isFound, waitMinutes, question, isLeft }) => {
+  const before = await endRitual()
+  if (isLeft) before.logout()
+  else before.page.close()
+  const app = await startChatPage({ phone: before.phone })
+  app.clock.advance(waitMinutes * 60_000)
+  await app.open()
+  if (question) {
+    app.server.remember('main', question)
+    app.server.answerUnheard('main', '在。', 'run-3')
+  }
+  await pass(app, 20)
+  app.server.answerUnheard('main', '写好了', 'run-2', REPORT)
+  await pass(app, 20)
+  expect(app.texts().includes('写好了')).toBe(isFound)
 })

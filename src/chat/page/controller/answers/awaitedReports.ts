@@ -1,40 +1,87 @@
 import type { InflightTurn } from '@/api/conversationEndpoints.ts'
 import { deliverableKindOf, REPORT_SKILL_BY_KIND } from '@/chat/engine/cards/deliverables.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
 import {
   isRitualAnswered,
   type RitualSkill,
   type RitualSnapshot,
 } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
+import type { KvStore } from '@/platform/kvStore.ts'
+import type { Clock } from '@/shared/clock.ts'
+import { recordsOf } from '@/shared/looseFields.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
-import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { asPlainObject } from '@/shared/values.ts'
+import { createStore } from '@/state/createStore.ts'
 
-export type AwaitedReports = ReturnType<typeof createAwaitedReports>
+/** What nobody has heard of by then never comes. */
+const LONGEST_WAIT_MS = 30 * 60_000
 
-/** The reports of answered rituals, until the chat knows the run that writes them, or their card. */
-export function createAwaitedReports({ chat }: Pick<ChatControllerContext, 'chat'>) {
-  /** By the run that the ritual was started from. */
-  const rituals = new Map<string, RitualSkill>()
+interface AwaitedReport {
+  conversationId: string | null
+  /** The run that the ritual was started from. */
+  landingRunId: string
+  skillId: RitualSkill
+  sinceMs: number
+}
 
-  function found(landingRunId: string) {
-    const skillId = rituals.get(landingRunId)
-    rituals.delete(landingRunId)
+interface AwaitedReportsNeeds {
+  chat: { getState(): ChatStore }
+  clock: Clock
+  kvStore: KvStore
+  registerLogoutCleanup(task: () => void): unknown
+}
+
+/**
+ * The reports of answered rituals, until the chat knows the run that writes them, or what came of it. They outlive
+ * the page and the app: until the server begins to write, only this phone knows that a report will come.
+ */
+export function createAwaitedReports({ chat, clock, kvStore, registerLogoutCleanup }: AwaitedReportsNeeds) {
+  const useAwaited = createStore<{ reports: readonly AwaitedReport[] }>(() => ({ reports: [] }), {
+    name: 'tavik.chat.awaited',
+    persist: {
+      kv: kvStore,
+      version: 1,
+      partialize: state => state,
+      merge: (stored, { reports }) => ({ reports: [...storedReports(stored), ...reports] }),
+    },
+  })
+  const set = (reports: readonly AwaitedReport[]) => useAwaited.setState({ reports })
+  registerLogoutCleanup(() => set([]))
+
+  const all = () =>
+    useAwaited.getState().reports.filter(({ sinceMs }) => clock.now() - sinceMs < LONGEST_WAIT_MS)
+
+  function remove(landingRunId: string) {
+    if (all().some(report => report.landingRunId === landingRunId))
+      set(all().filter(report => report.landingRunId !== landingRunId))
+  }
+
+  function found({ landingRunId, skillId }: AwaitedReport) {
+    remove(landingRunId)
     const { activeRitual, endActiveRitual } = chat.getState()
     // Nobody else tells of a photo ritual's end.
     if (skillId === GUANXIANG_SKILL_ID && activeRitual?.landingRunId === landingRunId) endActiveRitual()
   }
 
-  function hasCard(landingRunId: string, skillId: RitualSkill): boolean {
+  function isTold({ landingRunId, skillId }: AwaitedReport): boolean {
     const {
       chat: { messages },
       messageCards,
     } = chat.getState()
-    const landedAt = messages.findIndex(message => runKeyOf(message) === landingRunId)
+    const isOfLanding = (message: ChatMessageRecord) => runKeyOf(message) === landingRunId
+    const landedAt = messages.findIndex(isOfLanding)
     const later = landedAt < 0 ? [] : messages.slice(landedAt)
     const isReport = (kind: string | null) => kind !== null && REPORT_SKILL_BY_KIND.get(kind) === skillId
-    return later.some(({ id }) =>
+    const hasCard = later.some(({ id }) =>
       messageCards[id]?.some(({ payload }) => isReport(deliverableKindOf(payload))),
     )
+    // What the master says next, unasked, is about the report: also that it couldn't be written.
+    const next = later.find(
+      message => message.role === 'user' || (runKeyOf(message) && !isOfLanding(message)),
+    )
+    return hasCard || next?.role === 'avatar'
   }
 
   return {
@@ -42,21 +89,27 @@ export function createAwaitedReports({ chat }: Pick<ChatControllerContext, 'chat
     follow(ritual: RitualSnapshot | null): boolean {
       if (!ritual?.landingRunId) return false
       const { landingRunId, reportRunId, skillId } = ritual
-      if (reportRunId) rituals.delete(landingRunId)
-      if (reportRunId || rituals.has(landingRunId) || !isRitualAnswered(ritual)) return false
-      rituals.set(landingRunId, skillId)
+      if (reportRunId) remove(landingRunId)
+      const isKnown = all().some(report => report.landingRunId === landingRunId)
+      if (reportRunId || isKnown || !isRitualAnswered(ritual)) return false
+      const { contentConversationId: conversationId } = chat.getState()
+      set([...all(), { conversationId, landingRunId, skillId, sinceMs: clock.now() }])
       return true
     },
     findRuns(turns: readonly InflightTurn[]) {
-      for (const { pairedLandingRunId } of turns) {
-        if (pairedLandingRunId && rituals.has(pairedLandingRunId)) found(pairedLandingRunId)
+      for (const report of all()) {
+        if (turns.some(({ pairedLandingRunId }) => pairedLandingRunId === report.landingRunId)) found(report)
       }
     },
-    /** False while the messages hold no card of one of them. */
-    findCards(): boolean {
-      for (const [landingRunId, skillId] of rituals) if (hasCard(landingRunId, skillId)) found(landingRunId)
-      return rituals.size === 0
+    /** False while the conversation doesn't tell what became of one of them. */
+    findOutcomes(): boolean {
+      const isHere = ({ conversationId }: AwaitedReport) =>
+        conversationId === chat.getState().contentConversationId
+      all().filter(isHere).filter(isTold).forEach(found)
+      return !all().some(isHere)
     },
-    forget: () => rituals.clear(),
   }
 }
+
+const storedReports = (stored: unknown) =>
+  recordsOf(asPlainObject(stored)?.reports) as unknown[] as AwaitedReport[]

@@ -4,7 +4,6 @@ import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { createAnswerSearch } from './answerSearch.ts'
-import { createAwaitedReports } from './awaitedReports.ts'
 import { createBackgroundWatch } from './backgroundWatch.ts'
 import { createOpenStreams } from './openStreams.ts'
 import { createReconcileRuns } from './reconcileRuns.ts'
@@ -19,14 +18,7 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
   const reconcileRuns = createReconcileRuns(context, () => watch.restart())
   const replays = createRunReplays(context, { streams, reconcileRuns, onChange: noteRunState })
   const watch = createBackgroundWatch(context, { streams, replays, reconcileRuns })
-  const reports = createAwaitedReports(context)
-  const search = createAnswerSearch(context, {
-    streams,
-    replays,
-    reports,
-    history,
-    onSearched: noteSearched,
-  })
+  const search = createAnswerSearch(context, { streams, replays, history, onSearched: noteSearched })
   const ask = createTurnStreaming(context, { streams, replays, reconcileRuns, findAnswers: search.start })
 
   /** The conversation whose answers in progress have been looked for. */
@@ -73,7 +65,6 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       checkedConversationId = null
       noteRunState()
       search.stop()
-      reports.forget()
       streams.abortAll()
       replays.forget()
       reconcileRuns.forget()
@@ -85,7 +76,8 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
       const isWatchingOthers =
         state.pendingAsyncJobs !== pendingAsyncJobs || state.ritualReportRunIds !== ritualReportRunIds
       if (isWatchingOthers) watch.restart()
-      const isReportAwaited = state.activeRitual !== before.activeRitual && reports.follow(state.activeRitual)
+      const isReportAwaited =
+        state.activeRitual !== before.activeRitual && context.awaitedReports.follow(state.activeRitual)
       if (isReportAwaited || (before.activeRitual && !state.activeRitual)) search.start()
     },
   }

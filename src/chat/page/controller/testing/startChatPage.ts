@@ -6,6 +6,7 @@ import { fakeClock } from '@/shared/fakeClock.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import { memoryKv } from '@/state/memoryKv.ts'
 import { createSessionStore } from '@/state/sessionStore.ts'
+import { createAwaitedReports } from '../answers/awaitedReports.ts'
 import type { ConversationRowModel } from '../conversations/conversationRows.ts'
 import { createChatController } from '../createChatController.ts'
 import { createOutbox } from '../sending/createOutbox.ts'
@@ -65,6 +66,7 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
       }),
     },
     outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup }),
+    awaitedReports: createAwaitedReports({ chat, clock, kvStore, registerLogoutCleanup }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
