@@ -1,11 +1,7 @@
-import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
 import type { BackendEnv } from '../core/BackendEnv.ts'
-
-const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
-const assets = folder('../assets')
-const packages = folder('../../node_modules')
+import { ASSETS, PACKAGES } from '../core/folders.ts'
 
 /** Long enough for one visit, short enough for whoever redraws a picture. */
 const onFound = (_path: string, c: Context) => c.header('cache-control', 'public, max-age=600')
@@ -41,16 +37,16 @@ export const staticRoutes = new Hono<BackendEnv>()
     return c.body(null, 204)
   })
   .get('/store/fu', c => c.html(STORE_PAGE))
-  .get('/images/*', serveStatic({ root: assets, onFound }))
-  .get('/audio/*', serveStatic({ root: assets, onFound }))
+  .get('/images/*', serveStatic({ root: ASSETS, onFound }))
+  .get('/audio/*', serveStatic({ root: ASSETS, onFound }))
   .get(
     '/fonts/lxgw/files/*',
     serveStatic({
-      root: packages,
+      root: PACKAGES,
       onFound,
       rewriteRequestPath: path => path.replace('/fonts/lxgw', '/lxgw-wenkai-webfont'),
     }),
   )
 for (const [path, file] of Object.entries(FONTS)) {
-  staticRoutes.get(path, serveStatic({ path: `${packages}/${file}`, onFound }))
+  staticRoutes.get(path, serveStatic({ path: `${PACKAGES}/${file}`, onFound }))
 }

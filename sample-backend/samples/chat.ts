@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { ASSETS } from '../core/folders.ts'
 import type { FileStore } from '../core/FileStore.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import type { ChatState } from '../runs/ChatState.ts'
@@ -11,7 +12,7 @@ interface ChatSeed {
   files: FileStore
 }
 
-const photoFile = new URL('../assets/images/mingshu/renge_bg_male.jpg', import.meta.url)
+const PHOTO_FILE = `${ASSETS}/images/mingshu/renge_bg_male.jpg`
 
 export function createChat({ userId, isFurnished, reports, files }: ChatSeed): ChatState {
   const masterId = `master-of-${userId}`
@@ -28,7 +29,7 @@ export function createChat({ userId, isFurnished, reports, files }: ChatSeed): C
   }
   if (!isFurnished) return chat
 
-  const bytes = readFileSync(photoFile)
+  const bytes = readFileSync(PHOTO_FILE)
   const photo = files.add(bytes, 'image/jpeg')
   chat.conversations = seedConversations({ userId, masterId }, reports, { id: photo.id, size: bytes.length })
   return chat
