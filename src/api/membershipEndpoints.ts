@@ -1,5 +1,8 @@
-import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
+import { recordsOf, textFields } from '@/shared/looseFields.ts'
+import { parseLowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
+import { asPlainObject } from '@/shared/values.ts'
 import type { ApiCalls } from './apiCalls.ts'
+import { parseSubscriptionOverview } from './parseSubscriptionOverview.ts'
 
 export interface AutoRenewRecord {
   /** "pending": signing with WeChat isn't confirmed yet. */
@@ -37,13 +40,23 @@ export interface BillingRecord {
   createdAt: string
 }
 
+const parseBillingHistory = (body: unknown) => ({
+  items: recordsOf(asPlainObject(body)?.items).map(
+    (record): BillingRecord => ({
+      ...(record as unknown as BillingRecord),
+      ...textFields(record, ['orderNo', 'type', 'kind', 'status', 'createdAt']),
+    }),
+  ),
+})
+
 /** What the member holds and has paid. */
 export function membershipEndpoints({ get }: ApiCalls) {
   return {
-    getMySubscription: () => get<SubscriptionOverview>('/v1/me/billing/subscription'),
-    getMyBillingHistory: ({ limit, offset }: { limit?: number; offset?: number } = {}) =>
-      get<{ items: BillingRecord[] }>('/v1/me/billing/history', { query: { limit, offset } }),
-    getLowBalanceReminder: () =>
-      get<{ reminder: LowBalanceReminder | null }>('/v1/me/billing/low-balance-reminder'),
+    getMySubscription: async () => parseSubscriptionOverview(await get('/v1/me/billing/subscription')),
+    getMyBillingHistory: async ({ limit, offset }: { limit?: number; offset?: number } = {}) =>
+      parseBillingHistory(await get('/v1/me/billing/history', { query: { limit, offset } })),
+    getLowBalanceReminder: async () => ({
+      reminder: parseLowBalanceReminder(await get('/v1/me/billing/low-balance-reminder')),
+    }),
   }
 }

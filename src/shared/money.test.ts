@@ -1,5 +1,23 @@
 import { expect, test } from 'vitest'
-import { formatCreditAmount, formatCreditDifference, formatMinorUnits, formatThousands } from './money.ts'
+import {
+  formatCreditAmount,
+  formatCreditDifference,
+  formatMinorUnits,
+  formatThousands,
+  toDigitString,
+} from './money.ts'
+
+test.each([
+  [' 00120 ', '120'],
+  ['1,234', '1234'],
+  [12.9, '12'],
+  [-3, '0'],
+  [Number.NaN, '0'],
+  [Number.POSITIVE_INFINITY, '0'],
+  [null, '0'],
+])('%j credits are %s', (credits, digits) => {
+  expect(toDigitString(credits)).toBe(digits)
+})
 
 test.each([
   ['30000', '3 万'],

@@ -1,5 +1,13 @@
 import { isNonNegativeIntegerText, isPositiveIntegerText } from './values.ts'
 
+/** Credits as the server sends them: as a number, or as text that may be grouped. */
+export function toDigitString(credits: unknown): string {
+  if (typeof credits === 'number')
+    return credits >= 1 && credits < Infinity ? String(BigInt(Math.floor(credits))) : '0'
+  if (typeof credits !== 'string') return '0'
+  return credits.replace(/[^0-9]/g, '').replace(/^0+/, '') || '0'
+}
+
 /** Credits travel as digits: 30000 reads "3 万", 15000 reads "15,000". Null for anything else. */
 export function formatCreditAmount(credits: unknown): string | null {
   if (!isPositiveIntegerText(credits)) return null

@@ -33,7 +33,7 @@ function OrderCard({ record }: { record: BillingRecord }) {
     <PaperCard className="flex flex-col gap-6" data-testid="orders.card">
       <div className="flex justify-between gap-12 text-ink">
         <Typography level="body-lg" className="min-w-0 break-words">
-          {kindLabel} · {typeLabel}
+          {[kindLabel, typeLabel].filter(Boolean).join(' · ')}
         </Typography>
         <Typography level="body-lg" className="shrink-0 tabular-nums">
           {amountText}
@@ -41,7 +41,7 @@ function OrderCard({ record }: { record: BillingRecord }) {
       </div>
       <div className="flex justify-between gap-12">
         <Typography level="label-sm" className="min-w-0 break-words text-ink-ghost">
-          {dateText} · 单号 {orderNo}
+          {[dateText, orderNo && `单号 ${orderNo}`].filter(Boolean).join(' · ')}
         </Typography>
         <Typography level="label-sm" className="shrink-0 text-ink-faint">
           {statusLabel}

@@ -1,4 +1,5 @@
 import type { ApiCalls } from '../apiCalls.ts'
+import { parseCreditLedgerPage, parseCreditsSummary, parseRenewalReminder } from './parseCredits.ts'
 
 /** All amounts of credits are digits. */
 export interface CreditsSummary {
@@ -35,7 +36,7 @@ export interface SubscriptionLogEntry {
   kind: string
   planName?: string | null
   createdAt: string
-  amountPaidCents: number
+  amountPaidCents?: number
   currency: string
 }
 
@@ -62,14 +63,14 @@ export interface BillingAccount {
 export interface RenewalReminder {
   kind: string
   periodEnd: string
-  amountCents: number
+  amountCents?: number
   currency: string
 }
 
 export function creditEndpoints({ get }: ApiCalls) {
   return {
-    getMyCreditsSummary: () => get<CreditsSummary>('/v1/me/credits/summary'),
-    getMyCreditsLedger: <Line extends CreditLedgerLine>({
+    getMyCreditsSummary: async () => parseCreditsSummary(await get('/v1/me/credits/summary')),
+    getMyCreditsLedger: async <Line extends CreditLedgerLine>({
       line,
       cursor,
       limit,
@@ -78,10 +79,10 @@ export function creditEndpoints({ get }: ApiCalls) {
       cursor?: string
       limit?: number
     }) =>
-      get<CreditLedgerPage<Line>>('/v1/me/credits/ledger', {
-        query: { line, cursor: cursor || undefined, limit },
-      }),
+      parseCreditLedgerPage<Line>(
+        await get('/v1/me/credits/ledger', { query: { line, cursor: cursor || undefined, limit } }),
+      ),
     getMyBillingAccount: () => get<{ account?: BillingAccount | null }>('/v1/me/billing/account'),
-    getRenewalReminder: () => get<{ reminder: RenewalReminder | null }>('/v1/me/billing/renewal-reminder'),
+    getRenewalReminder: async () => parseRenewalReminder(await get('/v1/me/billing/renewal-reminder')),
   }
 }

@@ -1,7 +1,7 @@
 import { isNonNegativeIntegerText, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import { parseReportAllowance, type ReportAllowance } from './parseReportAllowance.ts'
 
-/** A membership of one tier and term. Only the allowance is checked; the rest is as the server sent it. */
+/** A membership of one tier and term. Only allowance and currency are checked; the rest is as the server sent it. */
 export interface OrgSku {
   id: string
   productType: string
@@ -51,10 +51,11 @@ export function parseOrgSkuListing(body: unknown): OrgSkuCatalog {
 
 function cleanSku(entry: unknown): OrgSku {
   if (!isPlainObject(entry)) return entry as OrgSku
-  const { reportAllowance, reportAllowanceValueAmount, ...rest } = entry
+  const { reportAllowance, reportAllowanceValueAmount, currency, ...rest } = entry
   const allowance = parseReportAllowance(reportAllowance)
   const sku: PlainObject = { ...rest }
   if (allowance) sku.reportAllowance = allowance
+  if (typeof currency === 'string') sku.currency = currency
   if (isNonNegativeIntegerText(reportAllowanceValueAmount)) {
     sku.reportAllowanceValueAmount = reportAllowanceValueAmount
   }

@@ -56,7 +56,8 @@ export function subscriptionLogRow(entry: SubscriptionLogEntry): CreditLedgerRow
     id,
     typeLabel: joinParts(SUBSCRIPTION_EVENT_LABELS.get(kind) ?? kind, planName),
     metaText: paddedMonthDayText(createdAt) ?? '',
-    amountText: formatPriceWithSymbol(priceCentsText(amountPaidCents), currency),
+    amountText:
+      amountPaidCents === undefined ? '' : formatPriceWithSymbol(priceCentsText(amountPaidCents), currency),
     amountTone: 'ink',
   }
 }

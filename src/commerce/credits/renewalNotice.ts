@@ -12,7 +12,10 @@ export function renewalNotice({ kind, periodEnd, amountCents, currency }: Renewa
   const day = monthDayText(periodEnd) ?? '近期'
   switch (kind) {
     case 'upcoming_charge':
-      return { text: `将于${day}自动续费 ${renewalAmountText(amountCents, currency)}`, tone: 'notice' }
+      return {
+        text: `将于${day}自动续费${amountCents === undefined ? '' : ` ${renewalAmountText(amountCents, currency)}`}`,
+        tone: 'notice',
+      }
     case 'charge_failed':
       return { text: '本次扣款未成功，将自动重试', tone: 'warning' }
     default:

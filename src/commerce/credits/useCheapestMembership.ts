@@ -3,6 +3,7 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { paymentBuildAdapter } from '@/payments/context/paymentBuildAdapter.ts'
 import { warnOfFailure } from '@/shared/warnOfFailure.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
+import { catalogOffers } from '../membership/activeOffers.ts'
 import { buildTierCards, cheapestMonthlyTierPrice } from '../membership/tierOffers.ts'
 
 /** What a membership costs at least; nothing where that can't be known. */
@@ -21,8 +22,8 @@ export function useCheapestMembership(isWanted: boolean) {
 async function readPrice() {
   const context = await paymentBuildAdapter.acquireContext({ flow: 'subscription' })
   if (context.status !== 'ready') return null
-  const { items = [] } = await quietCommerceClient.listMyOrgSkus({
+  const catalog = await quietCommerceClient.listMyOrgSkus({
     paymentContextGrantToken: context.grantToken,
   })
-  return cheapestMonthlyTierPrice(buildTierCards(items))
+  return cheapestMonthlyTierPrice(buildTierCards(catalogOffers(catalog, { preferTermOffers: false })))
 }

@@ -1,7 +1,11 @@
 import type { OrgSku } from '@/api/commerce/parseOrgSkuListing.ts'
 import { clock } from '@/shared/clock.ts'
 import { currencySymbol } from '@/shared/money.ts'
-import { SUBSCRIPTION_SLOTS, type SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
+import {
+  SUBSCRIPTION_SLOTS,
+  type SubscriptionSlot,
+  subscriptionTierLabels,
+} from '@/shared/payments/subscriptionProducts.ts'
 import { isPositiveCount, isPositiveIntegerText } from '@/shared/values.ts'
 import { priceCentsText } from '../priceTexts.ts'
 import { pickTermOffer, positiveWholeNumber, termMonths } from './activeOffers.ts'
@@ -61,7 +65,7 @@ export function normalizeTierOffer(slot: SubscriptionSlot, item: OrgSku): TierOf
   const priceCents = isPositiveIntegerText(item.priceAmount) ? Number(item.priceAmount) : 0
   if (!months || !isPositiveCount(priceCents)) return null
 
-  const { id, title = '', currency = 'CNY', priceText, monthlyCredits, planId } = item
+  const { id, title, currency = 'CNY', priceText, monthlyCredits, planId } = item
   const firstPrice = positiveOrNull(item.firstPurchasePriceCents)
   const campaignPrice = positiveOrNull(item.campaignPriceCents)
   const isCheaper = firstPrice === null && campaignPrice !== null && campaignPrice < priceCents
@@ -69,7 +73,7 @@ export function normalizeTierOffer(slot: SubscriptionSlot, item: OrgSku): TierOf
     orgSkuId: id,
     slot,
     months,
-    title,
+    title: title || subscriptionTierLabels[slot],
     rank: positiveWholeNumber(item.rank) ?? SLOT_FALLBACK_RANKS[slot],
     priceCents,
     currency,

@@ -1,17 +1,5 @@
 import { expect, test } from 'vitest'
-import { balanceCapText, isOverBalanceCap, toDigitString } from './balanceCap.ts'
-
-test.each([
-  [' 00120 ', '120'],
-  ['1,234', '1234'],
-  [12.9, '12'],
-  [-3, '0'],
-  [Number.NaN, '0'],
-  [Number.POSITIVE_INFINITY, '0'],
-  [null, '0'],
-])('%j credits are %s', (credits, digits) => {
-  expect(toDigitString(credits)).toBe(digits)
-})
+import { balanceCapText, isOverBalanceCap } from './balanceCap.ts'
 
 const account = { balanceCredits: 600_000, expiringCredits: '200,000', subscriptionCredits: '300000' }
 

@@ -1,14 +1,6 @@
 import type { BillingAccount } from '@/api/commerce/creditEndpoints.ts'
-import { formatCreditAmount } from '@/shared/money.ts'
+import { formatCreditAmount, toDigitString } from '@/shared/money.ts'
 import { isPositiveIntegerText } from '@/shared/values.ts'
-
-/** Credits as the server sends them: as a number, or as text that may be grouped. */
-export function toDigitString(credits: unknown): string {
-  if (typeof credits === 'number')
-    return credits >= 1 && credits < Infinity ? String(BigInt(Math.floor(credits))) : '0'
-  if (typeof credits !== 'string') return '0'
-  return credits.replace(/[^0-9]/g, '').replace(/^0+/, '') || '0'
-}
 
 /** Everything that the account holds. */
 export function accountCreditsTotal(account: BillingAccount | null | undefined): bigint {

@@ -1,6 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
 import { quietApiClient } from '@/api/apiClient.ts'
-import { entriesOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 /** Where its failure matters, the page says so itself. */
@@ -14,8 +13,5 @@ export const useMySubscription = (enabled = true) => useQuery({ ...mySubscriptio
 export const useBillingHistory = (offset = 0, limit = 20) =>
   useQuery({
     queryKey: queryKeys.billingHistory(offset),
-    queryFn: async () => {
-      const history = await quietApiClient.getMyBillingHistory({ offset, limit })
-      return { ...history, items: entriesOf(history?.items) }
-    },
+    queryFn: () => quietApiClient.getMyBillingHistory({ offset, limit }),
   })

@@ -1,0 +1,72 @@
+import { numberOf, optionalText, recordsOf, textFields, textOf } from '@/shared/looseFields.ts'
+import { toDigitString } from '@/shared/money.ts'
+import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
+import type {
+  CreditLedgerEntries,
+  CreditLedgerLine,
+  CreditLedgerPage,
+  CreditsSummary,
+  RenewalReminder,
+} from './creditEndpoints.ts'
+
+// What an account has is only told here, and nothing is sold by it: one odd field closes no page.
+
+/** Throws where there is no answer at all: nobody's credits are gone. */
+export function parseCreditsSummary(body: unknown): CreditsSummary {
+  if (!isPlainObject(body)) throw new TypeError('The credits are no object')
+  const subscription = asPlainObject(body.subscription)
+  const nonSubscription = asPlainObject(body.nonSubscription)
+  const { freeSubsidy, recharge, referral } = asPlainObject(nonSubscription?.byType) ?? {}
+  return {
+    memberTier: optionalText(body.memberTier),
+    subscription: subscription && {
+      planName: optionalText(subscription.planName),
+      totalCredits: toDigitString(subscription.totalCredits),
+      usedCredits: toDigitString(subscription.usedCredits),
+      periodEnd: textOf(subscription.periodEnd),
+    },
+    nonSubscription: nonSubscription && {
+      totalCredits: toDigitString(nonSubscription.totalCredits),
+      byType: {
+        freeSubsidy: {
+          credits: creditsIn(freeSubsidy),
+          expiries: recordsOf(asPlainObject(freeSubsidy)?.expiries).map(({ expiresAt }) => ({
+            expiresAt: textOf(expiresAt),
+          })),
+        },
+        recharge: { credits: creditsIn(recharge) },
+        referral: { credits: creditsIn(referral) },
+      },
+    },
+  }
+}
+
+const creditsIn = (part: unknown) => toDigitString(asPlainObject(part)?.credits)
+
+export function parseCreditLedgerPage<Line extends CreditLedgerLine>(body: unknown): CreditLedgerPage<Line> {
+  const { items, nextCursor } = asPlainObject(body) ?? {}
+  return {
+    items: recordsOf(items).map(
+      parseEntry,
+    ) as CreditLedgerEntries[CreditLedgerLine][] as CreditLedgerEntries[Line][],
+    nextCursor: optionalText(nextCursor),
+  }
+}
+
+const parseEntry = (entry: PlainObject) => ({
+  ...textFields(entry, ['id', 'source', 'kind', 'planName', 'createdAt', 'expiresAt', 'currency']),
+  credits: toDigitString(entry.credits),
+  amountPaidCents: numberOf(entry.amountPaidCents),
+})
+
+/** Without its kind nobody knows what there is to remind of. */
+export function parseRenewalReminder(body: unknown): { reminder: RenewalReminder | null } {
+  const reminder = asPlainObject(asPlainObject(body)?.reminder)
+  if (!isNonBlankString(reminder?.kind)) return { reminder: null }
+  return {
+    reminder: {
+      ...textFields(reminder, ['kind', 'periodEnd', 'currency']),
+      amountCents: numberOf(reminder.amountCents),
+    },
+  }
+}
