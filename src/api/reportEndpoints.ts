@@ -1,11 +1,13 @@
 import type { ReportAccess } from '@/shared/reports/reportTypes.ts'
 import type { ApiCalls } from './apiCalls.ts'
+import { parseReportPage } from './parseReportPage.ts'
 import { type PageOptions, pageQuery, path } from './requestParts.ts'
 
 export interface ReportListItem {
   artifactId: string
   title: string
   skillName: string
+  /** Empty where the server doesn't know. */
   generatedAt: string
   /** "superseded" once the person's birth data has changed. */
   status: string
@@ -84,7 +86,8 @@ export const GENERATE_TIMEOUT_MS = 180_000
 
 export function reportEndpoints({ get, post }: ApiCalls) {
   return {
-    getMyReports: (options?: PageOptions) => get<ReportPage>('/v1/me/reports', { query: pageQuery(options) }),
+    getMyReports: async (options?: PageOptions) =>
+      parseReportPage(await get('/v1/me/reports', { query: pageQuery(options) })),
     getSkillArtifact: (artifactId: string) => get<ReportArtifact>(path`/v1/me/reports/${artifactId}`),
     getSkillArtifactPdfDownload: (artifactId: string) =>
       get<{ url: string; filename: string }>(path`/v1/me/reports/${artifactId}/pdf`),

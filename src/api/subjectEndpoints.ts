@@ -1,6 +1,6 @@
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import type { ApiCalls } from './apiCalls.ts'
-import type { ReportPage } from './reportEndpoints.ts'
+import { parseReportPage } from './parseReportPage.ts'
 import { type PageOptions, pageQuery, path } from './requestParts.ts'
 
 /** The people the user asks about: themself and their contacts. */
@@ -15,7 +15,7 @@ export function subjectEndpoints({ get, post, put, remove }: ApiCalls) {
     deleteSubject: async (subjectId: string) => {
       await remove(path`/v1/me/subjects/${subjectId}`)
     },
-    listSubjectArtifacts: (subjectId: string, options?: PageOptions) =>
-      get<ReportPage>(path`/v1/me/subjects/${subjectId}/artifacts`, { query: pageQuery(options) }),
+    listSubjectArtifacts: async (subjectId: string, options?: PageOptions) =>
+      parseReportPage(await get(path`/v1/me/subjects/${subjectId}/artifacts`, { query: pageQuery(options) })),
   }
 }

@@ -44,7 +44,7 @@ export function ReportRow({ report, showSubject, isUnlocking, onOpen }: ReportRo
           )}
         </span>
         <span className="mt-6 block truncate font-ui text-12 text-ink-faint">
-          {subjectName ? `${subjectName} · ${dateText}` : dateText}
+          {[subjectName, dateText].filter(Boolean).join(' · ')}
         </span>
       </span>
       {locked ? (

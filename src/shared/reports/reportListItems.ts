@@ -1,4 +1,5 @@
 import { formatChatTime } from '../chat/formatChatTime.ts'
+import { parseTime } from '../dateTexts.ts'
 import { findReportType, REPORT_NAMES, type ReportType } from './reportTypes.ts'
 
 /** Null for a skill whose reports have no page. */
@@ -21,6 +22,7 @@ export interface ReportHistoryEntry {
 export interface ReportListRow {
   artifactId: string
   title: string
+  /** Empty where nobody knows. */
   dateText: string
   /** Written from birth data that has changed since. */
   isDiscarded: boolean
@@ -38,7 +40,7 @@ export function buildReportListItems(
 ): ReportListRow[] {
   const seen = new Set<string>()
   return entries
-    .map(entry => ({ entry, timeMs: Date.parse(entry.generatedAt) }))
+    .map(entry => ({ entry, timeMs: parseTime(entry.generatedAt)?.getTime() ?? 0 }))
     .sort((a, b) => b.timeMs - a.timeMs)
     .flatMap(({ entry, timeMs }) => {
       const { artifactId, title, skillName, status, locked, subjectName, generatedAt } = entry
@@ -48,7 +50,7 @@ export function buildReportListItems(
       return {
         artifactId,
         title,
-        dateText: formatChatTime(timeMs, nowMs),
+        dateText: timeMs ? formatChatTime(timeMs, nowMs) : '',
         isDiscarded: status === 'superseded',
         skillName,
         reportType,

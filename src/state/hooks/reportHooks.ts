@@ -1,7 +1,6 @@
 import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import type { ReportPage } from '@/api/reportEndpoints.ts'
-import { entriesOf, numberOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 /** Without a page all of the person's reports come at once. */
@@ -9,9 +8,7 @@ export const useSubjectReports = (subjectId: string, page?: number, pageSize?: n
   useQuery({
     queryKey: queryKeys.subjectReports(subjectId, page, pageSize),
     queryFn: () =>
-      readPage(
-        apiClient.listSubjectArtifacts(subjectId, page === undefined ? undefined : { page, pageSize }),
-      ),
+      apiClient.listSubjectArtifacts(subjectId, page === undefined ? undefined : { page, pageSize }),
     enabled: enabled && subjectId !== '',
     placeholderData: keepPreviousData,
   })
@@ -20,8 +17,7 @@ export const useSubjectReports = (subjectId: string, page?: number, pageSize?: n
 export const useSubjectReportsInfinite = (subjectId: string, pageSize: number, enabled = true) =>
   useInfiniteQuery({
     queryKey: queryKeys.subjectReportsInfinite(subjectId, pageSize),
-    queryFn: ({ pageParam }) =>
-      readPage(quietApiClient.listSubjectArtifacts(subjectId, { page: pageParam, pageSize })),
+    queryFn: ({ pageParam }) => quietApiClient.listSubjectArtifacts(subjectId, { page: pageParam, pageSize }),
     initialPageParam: 1,
     getNextPageParam: nextReportPage,
     enabled: enabled && subjectId !== '',
@@ -30,25 +26,18 @@ export const useSubjectReportsInfinite = (subjectId: string, pageSize: number, e
 export const useMyReportsPreview = (pageSize: number, enabled = true) =>
   useQuery({
     queryKey: queryKeys.myReportsPreview(pageSize),
-    queryFn: () => readPage(apiClient.getMyReports({ page: 1, pageSize })),
+    queryFn: () => apiClient.getMyReports({ page: 1, pageSize }),
     enabled,
   })
 
 export const useMyReportsInfinite = (pageSize: number, enabled = true) =>
   useInfiniteQuery({
     queryKey: queryKeys.myReportsInfinite(pageSize),
-    queryFn: ({ pageParam }) => readPage(quietApiClient.getMyReports({ page: pageParam, pageSize })),
+    queryFn: ({ pageParam }) => quietApiClient.getMyReports({ page: pageParam, pageSize }),
     initialPageParam: 1,
     getNextPageParam: nextReportPage,
     enabled,
   })
-
-/** Without a list there is nothing to show, but also nothing to wait for. */
-async function readPage(answer: Promise<ReportPage>): Promise<ReportPage> {
-  const page = await answer
-  const items = entriesOf(page?.items)
-  return { ...page, items, total: numberOf(page?.total) ?? items.length }
-}
 
 function nextReportPage(last: ReportPage, pages: readonly ReportPage[]): number | undefined {
   const loaded = pages.reduce((count, { items }) => count + items.length, 0)
