@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
-import { ASSETS } from '../core/folders.ts'
 import type { FileStore } from '../core/FileStore.ts'
+import { ASSETS } from '../core/folders.ts'
 import type { StoredReport } from '../reports/StoredReport.ts'
 import type { ChatState } from '../runs/ChatState.ts'
 import { MAIN_CONVERSATION_ID, seedConversations } from './conversations.ts'

@@ -156,7 +156,8 @@ test.each<Case>([
     body: { draftId: 'd', audio, idempotencyKey: 'k', channel: 'h5' },
   },
 ])('$name', async ({ call, sends, body = null }) => {
-  const { api, sent } = startClient()
+  // Only a page of messages is nothing without its list.
+  const { api, sent } = startClient(() => ({ data: [] }))
   await call(api)
   const [request] = sent
   const query = JSON.stringify(request?.query ?? {})

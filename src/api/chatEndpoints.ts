@@ -1,3 +1,5 @@
+import { recordsOf, textFields, textOf } from '@/shared/looseFields.ts'
+import { asPlainObject } from '@/shared/values.ts'
 import type { ApiCalls } from './apiCalls.ts'
 import { given, path } from './requestParts.ts'
 
@@ -33,6 +35,16 @@ interface Abortable {
   signal?: AbortSignal
 }
 
+const parseTopics = (body: unknown): TopicRecommendations => {
+  const { status, questions } = asPlainObject(body) ?? {}
+  return {
+    status: textOf(status),
+    questions: recordsOf(questions)
+      .map(topic => textFields(topic, ['question', 'source', 'category']))
+      .filter(({ question }) => question.trim() !== ''),
+  }
+}
+
 /** What surrounds the messages: feedback, suggested topics, pictures. */
 export function chatEndpoints({ get, post }: ApiCalls) {
   const chatPath = (spaceId: string) => path`/v1/workspaces/${spaceId}/chat`
@@ -50,25 +62,29 @@ export function chatEndpoints({ get, post }: ApiCalls) {
       })
     },
 
-    getTopicRecommendations: (
+    getTopicRecommendations: async (
       spaceId: string,
       { conversationId, agentInstanceId, skipSilenceGate }: ConversationRef & { skipSilenceGate?: boolean },
     ) =>
-      post<TopicRecommendations>(`${chatPath(spaceId)}/topic-recommendations`, {
-        conversationId,
-        agentInstanceId,
-        ...given({ skipSilenceGate }),
-      }),
-    getChatTopicRecommendations: ({
+      parseTopics(
+        await post(`${chatPath(spaceId)}/topic-recommendations`, {
+          conversationId,
+          agentInstanceId,
+          ...given({ skipSilenceGate }),
+        }),
+      ),
+    getChatTopicRecommendations: async ({
       spaceId,
       conversationId,
       agentInstanceId,
       signal,
     }: Abortable & ConversationRef) =>
-      post<TopicRecommendations>(
-        `${chatPath(spaceId)}/topic-recommendations`,
-        { conversationId, agentInstanceId },
-        { signal },
+      parseTopics(
+        await post(
+          `${chatPath(spaceId)}/topic-recommendations`,
+          { conversationId, agentInstanceId },
+          { signal },
+        ),
       ),
     recordTopicSelection: (spaceId: string, { question, source, category }: TopicQuestion) =>
       post<unknown>(`${chatPath(spaceId)}/topic-recommendations/select`, { question, source, category }),

@@ -1,4 +1,5 @@
 import type { ApiCalls } from './apiCalls.ts'
+import { parseMessagePage } from './parseMessagePage.ts'
 import { given, path } from './requestParts.ts'
 
 /** Blocks beyond text and files (tool calls and their results) come from the server only. */
@@ -151,14 +152,18 @@ export function conversationEndpoints({ get, post, patch, remove }: ApiCalls) {
         messages,
       }),
 
-    getConversationMessages: (
+    getConversationMessages: async (
       spaceId: string,
       conversationId: string,
       options: { page?: number | null; limit?: number | null; sort?: 'asc' | 'desc' | null } = {},
-    ) =>
-      get<MessagePage>(`${conversationPath(spaceId, conversationId)}/messages`, {
-        query: { page: options.page ?? 1, limit: options.limit ?? 50, sort: options.sort ?? 'asc' },
-      }),
+    ) => {
+      const asked = { page: options.page ?? 1, limit: options.limit ?? 50 }
+      const query = { ...asked, sort: options.sort ?? 'asc' }
+      return parseMessagePage(
+        await get(`${conversationPath(spaceId, conversationId)}/messages`, { query }),
+        asked,
+      )
+    },
     getActiveRun: async (spaceId: string, conversationId: string, agentInstanceId?: string) => {
       const body = await get<{ activeRun?: ActiveRun | null } | undefined>(
         `${conversationPath(spaceId, conversationId)}/active-run`,

@@ -2,6 +2,7 @@ import type { DriveFileRecord, InlineFile } from '@/platform/upload/uploadInline
 import type { ProfileIdentity, ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import type { ApiCalls } from './apiCalls.ts'
+import { parseScenarioList } from './parseScenarioList.ts'
 
 export interface TrainingConsent {
   granted: boolean
@@ -38,7 +39,7 @@ export interface ScenarioList {
     targetGroup: number
     targetPosition: number
   }[]
-  groupSize: number
+  groupSize?: number
 }
 
 /** The master who talks to this user. */
@@ -71,7 +72,7 @@ export function profileEndpoints({ get, post, put }: ApiCalls) {
       put<TrainingConsent>('/v1/me/privacy/training-consent', { granted }),
 
     getMySkillAvailability: () => get<SkillAvailability>('/v1/me/skills/availability'),
-    getMyScenarios: () => get<ScenarioList>('/v1/me/scenarios'),
+    getMyScenarios: async () => parseScenarioList(await get('/v1/me/scenarios')),
     resolveMyLaoshiAvatar: () => post<MasterAgent>('/v1/me/agents/laoshi-avatar'),
     getChatAvatarTitle: () => get<{ avatarTitle: string }>('/v1/me/chat/avatar-title'),
 

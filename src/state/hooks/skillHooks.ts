@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { quietApiClient } from '@/api/apiClient.ts'
-import { entriesOf } from '@/shared/looseFields.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 export const useSkillAvailability = (enabled = true) =>
@@ -13,10 +12,7 @@ export const useSkillAvailability = (enabled = true) =>
 export const useScenarios = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.scenariosMe(),
-    queryFn: async () => {
-      const list = await quietApiClient.getMyScenarios()
-      return { ...list, scenarios: entriesOf(list?.scenarios) }
-    },
+    queryFn: () => quietApiClient.getMyScenarios(),
     staleTime: Number.POSITIVE_INFINITY,
     enabled,
   })

@@ -114,7 +114,7 @@ export function ScenarioCapsuleRow({
   )
 }
 
-function groupsOf({ scenarios, timeslotRules = [], groupSize }: ScenarioList) {
+function groupsOf({ scenarios, timeslotRules, groupSize }: ScenarioList) {
   const now = new Date(clock.now())
   const dwellOffIds = dwellOffIdsFor(readScenarioDwellOff(), localDayKey(now))
   return chunkScenarioGroups(

@@ -1,0 +1,37 @@
+import { numberOf, optionalText, recordsOf, wholeTexts } from '@/shared/looseFields.ts'
+import { asPlainObject, isFiniteNumber, type PlainObject } from '@/shared/values.ts'
+import type { Scenario, ScenarioList } from './profileEndpoints.ts'
+
+/** Leaves out questions that have no name or no words, and rules that don't say when or where. */
+export function parseScenarioList(body: unknown): ScenarioList {
+  const { scenarios, timeslotRules, groupSize } = asPlainObject(body) ?? {}
+  return {
+    scenarios: recordsOf(scenarios).flatMap(fields => parseScenario(fields) ?? []),
+    timeslotRules: recordsOf(timeslotRules).filter(isTimeslotRule),
+    groupSize: numberOf(groupSize),
+  }
+}
+
+function parseScenario(fields: PlainObject): Scenario | null {
+  const names = wholeTexts(fields, ['scenarioId', 'title'])
+  const text = optionalText(fields.text)
+  const textTemplate = optionalText(fields.textTemplate)
+  const slot = asPlainObject(fields.subjectSlot)
+  const hasWords = Boolean(text || (slot && textTemplate))
+  if (!names || !hasWords) return null
+  return {
+    ...names,
+    // Another category has no rules, and the usual icon.
+    category: fields.category as Scenario['category'],
+    icon: optionalText(fields.icon),
+    featured: fields.featured === true,
+    text,
+    textTemplate,
+    textFallback: optionalText(fields.textFallback),
+    ...(slot && { subjectSlot: { candidates: optionalText(slot.candidates) ?? '' } }),
+    minorGate: fields.minorGate === true,
+  }
+}
+
+const isTimeslotRule = (rule: PlainObject): rule is PlainObject & ScenarioList['timeslotRules'][number] =>
+  [rule.startMinute, rule.endMinute, rule.targetGroup, rule.targetPosition].every(isFiniteNumber)
