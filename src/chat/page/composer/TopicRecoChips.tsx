@@ -9,7 +9,7 @@ import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 export function TopicRecoChips({ controller: { topics } }: { controller: ChatController }) {
   const offer = topics.useOffer(state => state.offer)
   const hasRoom = topics.useOffer(state => state.isShown)
-  const isArriving = topics.useOffer(state => state.isArriving)
+  const isMoving = topics.useOffer(state => state.isMoving)
   const isBanned = useSessionStore(({ bannedNotice }) => bannedNotice !== null)
   const isShown = hasRoom && !isBanned
   const questions = useLastVisible(isShown, offer?.questions) ?? []
@@ -19,7 +19,7 @@ export function TopicRecoChips({ controller: { topics } }: { controller: ChatCon
       className={classNames(
         'grid transition-[grid-template-rows,opacity] duration-300 ease-out',
         isShown ? 'grid-rows-[1fr]' : 'grid-rows-[0fr] opacity-0',
-        isArriving && 'pointer-events-none',
+        isMoving && 'pointer-events-none',
       )}
     >
       <div className="min-h-0 overflow-hidden" {...(isShown && testIdProps('chat.topic-reco'))}>

@@ -13,7 +13,7 @@ export function ScenarioBarSlot({ controller }: { controller: ChatController }) 
   const isSignedIn = useSessionStore(({ token }) => token !== null)
   const { data: list, isPending } = useScenarios(isSignedIn)
   const hasRoom = useHasRoom(controller) && isSignedIn && (isPending || Boolean(list?.scenarios.length))
-  const isPushedUp = controller.topics.useOffer(({ isArriving }) => isArriving)
+  const isMoving = controller.topics.useOffer(state => state.isMoving)
   const Bar = useLateComponent(() => import('./ScenarioBar.tsx'), hasRoom && list ? list : null)
 
   return (
@@ -22,7 +22,7 @@ export function ScenarioBarSlot({ controller }: { controller: ChatController }) 
       className={classNames(
         'relative grid shrink-0 transition-[grid-template-rows,opacity,translate] duration-200 ease-out',
         hasRoom ? 'grid-rows-[1fr]' : 'translate-y-8 grid-rows-[0fr] opacity-0',
-        isPushedUp && 'pointer-events-none',
+        isMoving && 'pointer-events-none',
       )}
       {...testIdProps('chat.scenario-bar')}
     >

@@ -7,8 +7,10 @@ import type { ChatSending } from '../sending/createSending.ts'
 import { isUserBusy } from './isUserBusy.ts'
 
 const TOPIC_COUNT = 3
-/** While they come, and a little longer: a tap was meant for what stood there before. */
-const ARRIVAL_MS = 600
+/** While something moves, and a little longer: a tap was meant for what stood there before. */
+const MOVE_MS = 600
+/** Each has a bar above the text field, and what is above that moves when it comes or goes. */
+const BARS = ['pendingSendRetry', 'pendingQuote', 'pendingComposerPrefill'] as const
 
 interface Offer {
   questions: readonly TopicQuestion[]
@@ -20,8 +22,8 @@ interface TopicOfferState {
   offer: Offer | null
   /** They hide while the keyboard is up or older messages are read. */
   isShown: boolean
-  /** Nothing that moves with them takes taps meanwhile. */
-  isArriving: boolean
+  /** The topics, or the suggested questions above them, stand elsewhere than just now, and take no taps yet. */
+  isMoving: boolean
 }
 
 interface RecommendedTopicsNeeds {
@@ -34,7 +36,7 @@ export function createRecommendedTopics(
   { chat, clock, onAppShow, quietApi, shownBinding, useChatPage }: ChatControllerContext,
   { composerPanel: { usePanel }, sending }: RecommendedTopicsNeeds,
 ) {
-  const useOffer = createStore<TopicOfferState>(() => ({ offer: null, isShown: false, isArriving: false }), {
+  const useOffer = createStore<TopicOfferState>(() => ({ offer: null, isShown: false, isMoving: false }), {
     name: 'recommendedTopics',
   })
   const dismissedAnchors = new Set<string>()
@@ -44,7 +46,7 @@ export function createRecommendedTopics(
   /** The conversation for which they were asked for. */
   let askedId: string | null = null
   let isTouched = false
-  let cancelArrival = () => {}
+  let cancelMove = () => {}
 
   const isBusy = () =>
     isUserBusy({ chat: chat.getState(), page: useChatPage.getState(), panel: usePanel.getState() })
@@ -67,9 +69,14 @@ export function createRecommendedTopics(
     const hasRoom =
       offer !== null && usePanel.getState().mode !== 'keyboard' && !useChatPage.getState().isReadingOlder
     if (hasRoom === isShown || (hasRoom && isTouched)) return
-    cancelArrival()
-    useOffer.setState({ isShown: hasRoom, isArriving: hasRoom })
-    if (hasRoom) cancelArrival = clock.after(ARRIVAL_MS, () => useOffer.setState({ isArriving: false }))
+    useOffer.setState({ isShown: hasRoom })
+    move()
+  }
+
+  function move() {
+    cancelMove()
+    useOffer.setState({ isMoving: true })
+    cancelMove = clock.after(MOVE_MS, () => useOffer.setState({ isMoving: false }))
   }
 
   function engage() {
@@ -133,6 +140,7 @@ export function createRecommendedTopics(
     open(): () => void {
       const stops = [
         chat.subscribe(look),
+        ...BARS.map(bar => chat.subscribe(state => state[bar], move)),
         useChatPage.subscribe(look),
         usePanel.subscribe(look),
         useChatPage.subscribe(({ isVoiceInput }) => isVoiceInput, engage),
@@ -145,7 +153,6 @@ export function createRecommendedTopics(
       return () => {
         for (const stop of stops) stop()
         stopAsking()
-        cancelArrival()
       }
     },
     pageHidden() {

@@ -52,8 +52,8 @@ test('they come under no finger, take no taps at first, and only hide from whoev
   const release = app.server.hold('getChatTopicRecommendations')
   const chat = await app.open()
   const place = () => {
-    const { isShown, isArriving } = chat.topics.useOffer.getState()
-    return isArriving ? 'arriving' : isShown ? 'shown' : 'hidden'
+    const { isShown, isMoving } = chat.topics.useOffer.getState()
+    return !isShown ? 'hidden' : isMoving ? 'arriving' : 'shown'
   }
   const scrollTo = (offset: number) =>
     chat.history.handleListScroll({ scrollTop: -offset, scrollHeight: 3000, clientHeight: 500 })
@@ -78,6 +78,19 @@ test('they come under no finger, take no taps at first, and only hide from whoev
   expect(place()).toBe('hidden')
   scrollTo(0)
   expect(place()).toBe('arriving')
+})
+
+test('the suggested questions take no second tap as they slide down to where something was tapped', async () => {
+  const { app, chat } = await openWithTopics()
+  app.state().setPendingSendRetry({ seq: 1, text: '问' })
+  const takesTaps = () => !chat.topics.useOffer.getState().isMoving
+  const leaveBar = () => app.state().clearPendingSendRetry()
+  for (const tap of [leaveBar, () => chat.topics.pickTopicRecommendation('想家')]) {
+    app.clock.advance(600)
+    expect(takesTaps()).toBe(true)
+    tap()
+    expect(takesTaps()).toBe(false)
+  }
 })
 
 test('topics that come after the user has begun to write are not shown', async () => {
