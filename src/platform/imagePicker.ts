@@ -1,3 +1,5 @@
+import { notifier } from './notifier.ts'
+
 export type ImageSource = 'album' | 'camera'
 
 /** A picture as the picker gives it; `path` can be drawn and uploaded. */
@@ -13,7 +15,7 @@ export interface ImagePicker {
   pick(options: { count: number; sources: readonly ImageSource[] }): Promise<ImagePickerFile[]>
 }
 
-/** The file dialog of the browser or of the phone. It knows no limit, so the first ones are taken. */
+/** The file dialog of the browser or of the phone. It knows no limit: the first ones are taken, and the user is told. */
 export const imagePicker: ImagePicker = {
   pick: ({ count, sources }) =>
     new Promise((resolve, reject) => {
@@ -23,9 +25,11 @@ export const imagePicker: ImagePicker = {
       input.multiple = count > 1
       if (!sources.includes('album')) input.setAttribute('capture', 'environment')
       input.addEventListener('cancel', () => reject(new Error('cancel')))
-      input.addEventListener('change', () =>
-        resolve([...(input.files ?? [])].slice(0, count).map(pickedFile)),
-      )
+      input.addEventListener('change', () => {
+        const files = [...(input.files ?? [])]
+        if (files.length > count) notifier.toast(`一次最多 ${count} 张，其余的请再选一次`, { duration: 3000 })
+        resolve(files.slice(0, count).map(pickedFile))
+      })
       input.click()
     }),
 }

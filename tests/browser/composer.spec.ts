@@ -46,12 +46,13 @@ test('the tools wait under a finger on the text field, and make room when it is 
   await expect.poll(isOpen).toBe('false')
 })
 
-test('of eleven pictures nine are sent; one that is too large is refused and leaves the text', async ({
+test('of eleven pictures nine are sent, and the user is told; one that is too large is refused and leaves the text', async ({
   page,
 }) => {
   const composer = await ChatComposer.open(page)
   const pictures = Array.from({ length: 11 }, (_, index) => ({ name: `${index}.png`, bytes: 100 }))
   await composer.pickPictures(...pictures)
+  await expect(page.getByText('一次最多 9 张')).toBeVisible()
   await expect(composer.messages.last()).toContainText('请看看我刚上传的图片。')
   await expect(composer.messages.last().locator('[data-testid^="chat.message-image."]')).toHaveCount(9)
   await expect(composer.toolsToggle).toHaveAttribute('aria-expanded', 'false')
