@@ -73,15 +73,16 @@ export function createAwaitedReports({ chat, clock, kvStore, registerLogoutClean
     const isOfLanding = (message: ChatMessageRecord) => runKeyOf(message) === landingRunId
     const landedAt = messages.findIndex(isOfLanding)
     const later = landedAt < 0 ? [] : messages.slice(landedAt)
-    const isReport = (kind: string | null) => kind !== null && REPORT_SKILL_BY_KIND.get(kind) === skillId
-    const hasCard = later.some(({ id }) =>
-      messageCards[id]?.some(({ payload }) => isReport(deliverableKindOf(payload))),
-    )
-    // What the master says next, unasked, is about the report: also that it couldn't be written.
+    const reportsOf = ({ id }: ChatMessageRecord) =>
+      messageCards[id]?.flatMap(({ payload }) => deliverableKindOf(payload) ?? []) ?? []
+    if (later.flatMap(reportsOf).some(kind => REPORT_SKILL_BY_KIND.get(kind) === skillId)) return true
+
+    // What the master says unasked, and without a report, tells that this one couldn't be written.
+    const isOtherRun = (message: ChatMessageRecord) => runKeyOf(message) && !isOfLanding(message)
     const next = later.find(
-      message => message.role === 'user' || (runKeyOf(message) && !isOfLanding(message)),
+      message => message.role === 'user' || (isOtherRun(message) && reportsOf(message).length === 0),
     )
-    return hasCard || next?.role === 'avatar'
+    return next?.role === 'avatar'
   }
 
   return {
