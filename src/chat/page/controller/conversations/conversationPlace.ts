@@ -33,8 +33,8 @@ export function createConversationPlace(
 ) {
   const { chat, login, masterContact, notifier, outbox, pageStack, patchPage, useChatPage } = context
   let resolution = 0
-  /** The page shows what it goes back to from anywhere else. */
-  let isDefault = false
+  /** What the page has found by itself: should that be missing, there is nothing else to show. */
+  let defaultId: string | null = null
 
   function setPlace(place: ChatPlace) {
     // Whatever is still being asked for has lost its purpose.
@@ -43,7 +43,7 @@ export function createConversationPlace(
   }
 
   function show(binding: ChatBinding) {
-    isDefault = false
+    defaultId = null
     setPlace({ kind: 'conversation', ...binding })
     rememberInAddress(binding)
     claimHandOvers(binding.conversationId)
@@ -102,7 +102,7 @@ export function createConversationPlace(
       const binding = await masterContact.defaultBinding()
       if (own !== resolution) return
       open(binding)
-      isDefault = true
+      defaultId = binding.conversationId
     } catch (error) {
       if (own !== resolution) return
       // The session refresh decides what a 401 means.
@@ -181,9 +181,12 @@ export function createConversationPlace(
     replaceByDefault,
     /** The shown conversation was deleted elsewhere, or is someone else's. */
     replaceMissing() {
-      if (isDefault) return
+      if (context.liveConversationId() === defaultId) return
       notifier.toast('这个对话已经不在了')
+      const { composing } = chat.getState()
       replaceByDefault()
+      // The user may have been writing.
+      chat.getState().setComposing(composing)
     },
 
     startDraft() {

@@ -6,6 +6,8 @@ import { type ConversationRowModel, conversationPanelModel } from './conversatio
 const row = (conversationId: string) =>
   ({ conversationId, agentInstanceId: 'master' }) as ConversationRowModel
 
+const gone = (status: number) => new HttpError('http', `HTTP ${status}`, { status })
+
 async function withTwoConversations() {
   const app = await startChatPage()
   app.server.conversations.push({ id: 'other', title: ' ' })
@@ -137,14 +139,13 @@ test.each([404, 403])(
   'a conversation that answers %s gives way to the main one, which is looked for once',
   async status => {
     const { app } = await withTwoConversations()
-    const gone = new HttpError('http', `HTTP ${status}`, { status })
-    app.server.failOnce('getConversationMessages', gone)
+    app.server.failOnce('getConversationMessages', gone(status))
     const chat = await app.open({ ...app.place, conversationId: 'deleted elsewhere' })
     await app.settle()
     expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
     expect(app.toasts).toEqual(['这个对话已经不在了'])
 
-    app.server.fail('getConversationMessages', gone)
+    app.server.fail('getConversationMessages', gone(status))
     await chat.switchTo('other')
     await app.settle()
     expect(chat.page()).toMatchObject({ history: 'failed', place: { conversationId: 'main' } })
@@ -163,17 +164,21 @@ test('a deleted conversation leaves none of its words on the phone', async () =>
   expect(await stored()).not.toMatch(/一|二/)
 })
 
-test('what couldn’t be sent in a conversation that is gone isn’t offered in the main one', async () => {
+test('a conversation that was deleted elsewhere gives way once the user is back, but not the words in the field', async () => {
   const { app, chat } = await withTwoConversations()
-  await chat.switchTo('other')
+  chat.startDraftConversation()
+  await chat.write('问')
+  app.server.streams[0]?.onDone()
   app.server.fail('sendConversationMessage', new HttpError('network', 'offline'))
   await chat.write('一')
   await chat.sendText('二')
   expect([app.state().composing, app.state().pendingSendRetry?.text]).toEqual(['一', '二'])
-  chat.replaceMissing()
+  app.server.failOnce('getConversationMessages', gone(404))
+  chat.pageShown()
   await app.settle()
-  expect(chat.page().place).toMatchObject({ conversationId: 'main' })
-  expect([app.state().composing, app.state().pendingSendRetry]).toEqual(['', null])
+  expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
+  expect([app.state().composing, app.state().pendingSendRetry]).toEqual(['一', null])
+  expect(app.toasts).toContain('这个对话已经不在了')
 })
 
 test('the next person sees nothing of the conversations before', async () => {

@@ -59,13 +59,20 @@ export function createConversationHistory(
   let pager: Pager | null = null
   let firstPage = Promise.resolve()
 
-  async function fetchPage({ binding }: Pager, page: number): Promise<LoadedPage> {
+  /** Null when it doesn't come. */
+  async function fetchPage(own: Pager, page: number): Promise<LoadedPage | null> {
+    const { workspaceId, conversationId } = own.binding
     const options = { sort: 'desc', limit: HISTORY_PAGE_SIZE, page } as const
-    const [agentActorId, messages] = await Promise.all([
-      masterContact.agentActorId(),
-      quietApi.getConversationMessages(binding.workspaceId, binding.conversationId, options),
-    ])
-    return { page: messages, records: historyRecordsOfPage(messages, agentActorId) }
+    try {
+      const [agentActorId, messages] = await Promise.all([
+        masterContact.agentActorId(),
+        quietApi.getConversationMessages(workspaceId, conversationId, options),
+      ])
+      return { page: messages, records: historyRecordsOfPage(messages, agentActorId) }
+    } catch (error) {
+      if (own === pager && isNotTheirs(error)) onMissing()
+      return null
+    }
   }
 
   /** False when an answer is being written and the page would take its place. */
@@ -103,10 +110,7 @@ export function createConversationHistory(
 
   async function openHistory(own: Pager) {
     const generation = context.bindingGeneration()
-    const loaded = await fetchPage(own, 1).catch(error => {
-      if (own === pager && isNotTheirs(error)) onMissing()
-      return null
-    })
+    const loaded = await fetchPage(own, 1)
     if (own !== pager) return
     const isUpToDate = generation === context.bindingGeneration()
     if (loaded && isUpToDate && showPage(loaded, 'replace')) {
@@ -131,7 +135,7 @@ export function createConversationHistory(
     if (own.isAwaited) patchPage({ isLoadingOlder: true })
     if (own.isLoading) return
     own.isLoading = true
-    const loaded = await fetchPage(own, own.nextPage).catch(() => null)
+    const loaded = await fetchPage(own, own.nextPage)
     own.isLoading = false
     if (own !== pager) return
     const { isAwaited } = own
@@ -182,7 +186,7 @@ export function createConversationHistory(
     /** What was said while nobody listened goes where it belongs. False when the server didn't tell. */
     async fillGaps(): Promise<boolean> {
       const own = pager
-      const loaded = own && (await fetchPage(own, 1).catch(() => null))
+      const loaded = own && (await fetchPage(own, 1))
       if (loaded && own === pager) showPage(loaded, 'prepend')
       return loaded !== null
     },
