@@ -1,4 +1,5 @@
 import { registerPersonalData } from '@/state/logout.ts'
+import type { ChatBinding } from '../ChatBinding.ts'
 
 export interface ReportSource {
   spaceId: string
@@ -20,4 +21,20 @@ export function rememberReportSource(
 
 export const reportSourceFor = (artifactId: string | undefined) => sources.get(artifactId ?? '')
 
-registerPersonalData(() => sources.clear())
+const missingIds = new Set<string>()
+
+/** The server no longer knows the conversation: nothing leads back there. */
+export const noteMissingConversation = (conversationId: string) => void missingIds.add(conversationId)
+
+/** Where questions about a report are asked. Without such a place they stay where the user is. */
+export function reportBinding(artifactId: string | undefined): ChatBinding | null {
+  const source = reportSourceFor(artifactId)
+  if (!source?.agentInstanceId || missingIds.has(source.conversationId)) return null
+  const { spaceId, conversationId, agentInstanceId } = source
+  return { workspaceId: spaceId, conversationId, agentInstanceId }
+}
+
+registerPersonalData(() => {
+  sources.clear()
+  missingIds.clear()
+})

@@ -1,6 +1,6 @@
 import { failureWords } from '@/api/failures/failureWords.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
+import { noteMissingConversation, reportBinding } from '@/chat/engine/followups/reportSources.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -68,16 +68,11 @@ export function createConversationPlace(
   }
 
   /** A question about a report goes back to the conversation that the report came from. */
-  function reportBinding(): ChatBinding | null {
-    const source = reportSourceFor(chat.getState().pendingComposerPrefill?.artifactId)
-    if (!source?.agentInstanceId) return null
-    const { spaceId, conversationId, agentInstanceId } = source
-    return { workspaceId: spaceId, conversationId, agentInstanceId }
-  }
+  const askedBinding = () => reportBinding(chat.getState().pendingComposerPrefill?.artifactId)
 
   /** The page begins to fill the chat; what was handed over stays. */
   function open(wanted: ChatBinding) {
-    const binding = reportBinding() ?? wanted
+    const binding = askedBinding() ?? wanted
     leave()
     takeCharge(binding.conversationId)
     show(binding)
@@ -148,7 +143,7 @@ export function createConversationPlace(
   }
 
   function resumeConversation({ conversationId }: ChatBinding) {
-    const source = reportBinding()
+    const source = askedBinding()
     if (source && source.conversationId !== conversationId) open(source)
     else claimHandOvers(conversationId)
   }
@@ -181,12 +176,17 @@ export function createConversationPlace(
     replaceByDefault,
     /** The shown conversation was deleted elsewhere, or is someone else's. */
     replaceMissing() {
-      if (context.liveConversationId() === defaultId) return
+      const goneId = context.liveConversationId()
+      if (!goneId || goneId === defaultId) return
       notifier.toast('这个对话已经不在了')
-      const { composing } = chat.getState()
+      noteMissingConversation(goneId)
+      const { composing, pendingQuote, pendingComposerPrefill: prefill } = chat.getState()
       replaceByDefault()
-      // The user may have been writing.
-      chat.getState().setComposing(composing)
+      // What the user was about to say goes along, but for a quote from the conversation itself.
+      const { requestComposerPrefill, setComposing, setPendingQuote } = chat.getState()
+      setComposing(composing)
+      if (!pendingQuote?.sourceMessageId) setPendingQuote(pendingQuote)
+      if (prefill) requestComposerPrefill(prefill.text, prefill.artifactId)
     },
 
     startDraft() {

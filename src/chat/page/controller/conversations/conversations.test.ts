@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { rememberReportSource } from '@/chat/engine/followups/reportSources.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 import { type ConversationRowModel, conversationPanelModel } from './conversationRows.ts'
@@ -179,6 +180,20 @@ test('a conversation that was deleted elsewhere gives way once the user is back,
   expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
   expect([app.state().composing, app.state().pendingSendRetry]).toEqual(['一', null])
   expect(app.toasts).toContain('这个对话已经不在了')
+})
+
+test('questions about a report are asked in the main conversation once its own is gone', async () => {
+  const { app, chat } = await withTwoConversations()
+  rememberReportSource('report', { spaceId: 'workspace', conversationId: 'gone', agentInstanceId: 'master' })
+  const quote = { kind: 'report', authorRole: 'assistant' } as const
+  app.state().requestComposerPrefill('怎么看？', 'report')
+  app.state().setPendingQuote(quote)
+  app.server.failOnce('getConversationMessages', gone(404))
+  chat.pageShown()
+  await app.settle()
+  expect(await chat.submitComposer()).toBe(true)
+  expect([app.texts(), chat.page().place]).toMatchObject([['主话', '怎么看？'], { conversationId: 'main' }])
+  expect(Object.values(app.state().messageQuotes)).toEqual([quote])
 })
 
 test('the next person sees nothing of the conversations before', async () => {

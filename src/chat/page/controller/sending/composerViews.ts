@@ -1,4 +1,4 @@
-import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
+import { reportBinding } from '@/chat/engine/followups/reportSources.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ComposerPrefill, PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import type { ChatPageState, ChatPlace } from '../ChatPageState.ts'
@@ -25,9 +25,7 @@ export function composerPrefill(chat: ChatStoreState, conversationId: Id): Compo
 /** The prefill, unless the page is about to move to the conversation of its report. */
 export function shownComposerPrefill(chat: ChatStoreState, conversationId: Id): ComposerPrefill | null {
   const prefill = composerPrefill(chat, conversationId)
-  const source = reportSourceFor(prefill?.artifactId)
-  // Without its agent a conversation can't be opened: the question is asked in this one.
-  const isMoving = source?.agentInstanceId && isBoundElsewhere(source.conversationId, conversationId)
+  const isMoving = isBoundElsewhere(reportBinding(prefill?.artifactId)?.conversationId, conversationId)
   return isMoving ? null : prefill
 }
 
