@@ -2,6 +2,7 @@ import { expect, type Page, test } from '@playwright/test'
 import { BirthWheels } from './pages/BirthWheels.ts'
 import { Finger } from './pages/Finger.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
+import { setAppInFront } from './pages/setAppInFront.ts'
 
 /** The backend lists the calls of a number for as long as it runs: each run takes a new one. */
 const newAccount = () => new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
@@ -39,6 +40,22 @@ test('a new name is saved alone; another gender asks about the birth-chart repor
   await dialog(page).getByText('仍要保存').tap()
   await expect.poll(() => account.saves()).toMatchObject([{}, { path: '/v1/me/profile/gender' }])
 })
+
+for (const { address, before, after } of [
+  { address: '/profile/contacts', before: '沈知微', after: '添一位亲友' },
+  { address: '/profile/settings', before: '4 位', after: '3 位' },
+  { address: '/profile/reports', before: '共 28 份', after: /共 2[0-7] 份/ },
+]) {
+  test(`${address} shows what has changed elsewhere while another app was in front`, async ({ page }) => {
+    const account = await start(page, address)
+    await expect(page.getByText(before)).toBeVisible()
+    await setAppInFront(page, false)
+    await account.call('/v1/me/subjects/subject-partner', { method: 'DELETE' })
+    await setAppInFront(page, true)
+    await expect(page.getByText(before)).toHaveCount(0)
+    await expect(page.getByText(after)).toBeVisible()
+  })
+}
 
 test('whoever changes only a name leaves a birth that was put right on another phone', async ({ page }) => {
   const account = await start(page, '/profile/edit')

@@ -1,7 +1,9 @@
 import { useState } from 'react'
+import { quietApiClient } from '@/api/apiClient.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CONTACT_EDIT_PAGE_PATH, CONTACTS_PAGE_PATH, MY_REPORTS_PAGE_PATH } from '@/shared/pagePaths.ts'
@@ -18,7 +20,8 @@ import { ContactList } from './ContactList.tsx'
 const CONTACT_DELETE_NOTICE = '这位亲友的生辰与全部报告都会一并删掉。日后要算，再报一次便是。'
 
 export function ContactsPage() {
-  const contacts = useContactSubjects()
+  const contacts = useContactSubjects(true, quietApiClient)
+  usePageShow(() => void contacts.refetch())
   const deleteSubject = useDeleteSubject()
   const [leaving, setLeaving] = useState<Subject | null>(null)
 

@@ -1,3 +1,4 @@
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { avatarUploader } from '@/platform/upload/avatarUploader.ts'
 import { resolveIdentityAvatarUrl } from '@/shared/chat/identityAvatarUrl.ts'
 import { memberTierOf } from '@/shared/memberTier.ts'
@@ -12,7 +13,9 @@ import { useAvatarChooser } from '../onboarding/useAvatarChooser.ts'
 
 /** The user's picture, and what kind of member they are. */
 export function ProfileHead({ profile }: { profile: ProfileOverview }) {
-  const tier = memberTierOf(useMySubscription().data)
+  const subscription = useMySubscription()
+  const tier = memberTierOf(subscription.data)
+  usePageShow(() => void subscription.refetch())
   const { mutateAsync: updateIdentity } = useUpdateProfileIdentity()
   const { state, onChooseAvatar } = useAvatarChooser({ upload: avatarUploader.upload, updateIdentity })
   const storedUrl = resolveIdentityAvatarUrl(profile.identity)

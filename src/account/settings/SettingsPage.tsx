@@ -1,6 +1,8 @@
+import { quietApiClient } from '@/api/apiClient.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import {
   APP_INFO_PAGE_PATH,
@@ -24,7 +26,8 @@ import { SettingsSection } from './SettingsSection.tsx'
 import { VersionRow } from './VersionRow.tsx'
 
 export function SettingsPage() {
-  const profile = useProfileMe()
+  const profile = useProfileMe(true, quietApiClient)
+  usePageShow(() => void profile.refetch())
 
   return (
     <PageShell header={<SecondaryPageHeader title="设置" onBack={backOrHome} />}>

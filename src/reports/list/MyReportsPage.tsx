@@ -9,6 +9,7 @@ import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { MY_REPORTS_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
@@ -22,11 +23,15 @@ import { useReportList } from './useReportList.ts'
 /** All reports, or with a `subjectId` in the address those of one person. */
 export function MyReportsPage() {
   const { subjectId } = usePageQuery()
-  const { data: profile } = useProfileMe(true, quietApiClient)
+  const { data: profile, refetch: reloadProfile } = useProfileMe(true, quietApiClient)
   const subject = profile && [profile.self, ...profile.contacts].find(one => one?.id === subjectId)
 
   const isOnTop = usePageOnTop()
   const list = useReportList(subjectId)
+  usePageShow(() => {
+    list.reload()
+    void reloadProfile()
+  })
   const rowOf = (id: string) => list.rows.find(({ artifactId }) => artifactId === id)
   const unlock = useReportUnlock({
     resolveReportType: artifactId => rowOf(artifactId)?.reportType ?? null,

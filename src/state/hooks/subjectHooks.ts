@@ -11,10 +11,11 @@ import { useSave } from './useSave.ts'
 export const useSelfSubject = (enabled = true) =>
   useQuery({ queryKey: queryKeys.subjectSelf(), queryFn: () => apiClient.getSelfSubject(), enabled })
 
-export const useContactSubjects = (enabled = true) =>
+/** Pages that tell of a failure themselves pass the quiet client. */
+export const useContactSubjects = (enabled = true, client = apiClient) =>
   useQuery({
     queryKey: queryKeys.subjectsContacts(),
-    queryFn: async () => entriesOf(await apiClient.listContactSubjects()),
+    queryFn: async () => entriesOf(await client.listContactSubjects()),
     enabled,
   })
 

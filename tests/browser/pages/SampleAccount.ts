@@ -48,7 +48,8 @@ export class SampleAccount {
   async call(path: string, request: RequestInit = {}) {
     const { session } = await this.post('/api/v1/channel/h5/otp/verify', { otp: '123456' })
     const headers = { authorization: `Bearer ${session.accessToken}`, 'content-type': 'application/json' }
-    return (await fetch(`${this.origin}/api${path}`, { ...request, headers })).json()
+    const answer = await fetch(`${this.origin}/api${path}`, { ...request, headers })
+    return answer.status === 204 ? null : answer.json()
   }
 
   private async list<Item>(path: string): Promise<Item[]> {
