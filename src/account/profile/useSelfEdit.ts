@@ -1,6 +1,11 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
-import { reloadProfileMe, useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
+import {
+  refreshOwnRecord,
+  reloadProfileMe,
+  useSetMyGender,
+  useUpdateProfileIdentity,
+} from '@/state/hooks/profileHooks.ts'
 import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { diffSelfProfile } from './birthEdits.ts'
 import type { BaziReportGuard } from './useBaziReportGuard.tsx'
@@ -27,6 +32,8 @@ export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
         if (displayName !== null) await updateIdentity.mutateAsync({ displayName })
         if (gender !== null) await setGender.mutateAsync(gender)
         if (birthBody !== null) await upsertSelf.mutateAsync(birthBody)
+        // What the server had already, since only its answer got lost, wasn't sent again.
+        refreshOwnRecord(profile)
         await onSaved()
       }
       await guard.submit(withOwnChanges(onRecord, edited, opened), save, profile.self)

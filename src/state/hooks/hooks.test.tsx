@@ -1,4 +1,4 @@
-import { type QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { onlineManager, type QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -149,20 +149,24 @@ test.each([
 })
 
 test.each([
-  { name: 'and nobody is told of a failure', failedLooks: 0, toasts: 0 },
-  { name: 'also where the line was down for longer', failedLooks: 1, toasts: 1 },
-])('a consent whose answer got lost is as the server has it, $name', async ({ failedLooks, toasts }) => {
+  { name: 'at once, and nobody is told of a failure', isLineBack: true, toasts: 0 },
+  { name: 'once the line is back', isLineBack: false, toasts: 1 },
+])('a consent whose answer got lost is as the server has it $name', async ({ isLineBack, toasts }) => {
   const toast = vi.spyOn(notifier, 'toast')
   const offline = new Error('offline')
   vi.spyOn(quietApiClient, 'updateTrainingConsent').mockRejectedValue(offline)
-  const read = vi.spyOn(quietApiClient, 'getTrainingConsent')
-  for (let look = 0; look < failedLooks; look++) read.mockRejectedValueOnce(offline)
-  for (const client of [apiClient, quietApiClient])
-    vi.spyOn(client, 'getTrainingConsent').mockResolvedValue({ granted: false, updatedAt: '2026-02-01' })
+  const stored = { granted: false, updatedAt: '2026-02-01' }
+  vi.spyOn(apiClient, 'getTrainingConsent').mockResolvedValue(stored)
+  const look = vi.spyOn(quietApiClient, 'getTrainingConsent').mockResolvedValue(stored)
+  if (!isLineBack) look.mockRejectedValueOnce(offline)
   cache.setQueryData(queryKeys.trainingConsentMe(), { granted: true, updatedAt: '2026-01-01' })
   const consent = start(() => ({ ...useTrainingConsent(), save: useUpdateTrainingConsent().mutateAsync }))
   await act(() => consent.current.save({ granted: false }).catch(() => {}))
-  await waitFor(() => expect(consent.current.data).toEqual({ granted: false, updatedAt: '2026-02-01' }))
+  act(() => {
+    onlineManager.setOnline(false)
+    onlineManager.setOnline(true)
+  })
+  await waitFor(() => expect(consent.current.data).toEqual(stored))
   expect(toast).toHaveBeenCalledTimes(toasts)
 })
 

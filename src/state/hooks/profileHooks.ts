@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
-import { readProfileOverview } from '@/shared/ProfileOverview.ts'
+import { type ProfileOverview, readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
@@ -20,9 +20,19 @@ export const useProfileMe = (enabled = true, client = apiClient) =>
 /** For logic outside of components; what is known already is answered at once. */
 export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery(quietApiClient))
 
-/** As the server has it now, for what mustn't take back a change that was made elsewhere. */
+/**
+ * As the server has it now, for what mustn't take back a change that was made elsewhere. Asked once: a repeated
+ * request would be that of an open page, which tells its failure in a toast.
+ */
 export const reloadProfileMe = () =>
-  queryClient.fetchQuery({ ...profileMeQuery(quietApiClient), staleTime: 0 })
+  queryClient.fetchQuery({ ...profileMeQuery(quietApiClient), staleTime: 0, retry: false })
+
+/** For what shows the user's own record or was made of it, and may be older than the profile. */
+export function refreshOwnRecord({ self }: ProfileOverview) {
+  void queryClient.invalidateQueries({ queryKey: queryKeys.subjectSelf() })
+  void queryClient.invalidateQueries({ queryKey: queryKeys.homeCast() })
+  if (self) void queryClient.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(self.id) })
+}
 
 /** Callers that tell of a failure themselves pass the quiet client. */
 export const useUpdateProfileIdentity = (client = apiClient) =>

@@ -30,8 +30,8 @@ export function useUpdateTrainingConsent() {
       if (context?.startedIn !== currentSessionNumber()) return
       if (context.previous) {
         cache.setQueryData(queryKey, context.previous)
-        // Without a line nobody knows yet whether the server has acted.
-        void cache.prefetchQuery({ queryKey, queryFn: readStored, staleTime: 0, retry: 3 })
+        // Without a line nobody knows yet whether the server has acted: it is asked once there is one.
+        void cache.invalidateQueries({ queryKey, refetchType: 'none' })
       } else void cache.resetQueries({ queryKey })
       notifier.toast('设置失败,请重试')
     },
@@ -41,10 +41,8 @@ export function useUpdateTrainingConsent() {
   })
 }
 
-const readStored = () => quietApiClient.getTrainingConsent()
-
 const saveDecision = ({ granted }: { granted: boolean }) =>
   settleLostAnswer(quietApiClient.updateTrainingConsent({ granted }), async () => {
-    const stored = await readStored()
+    const stored = await quietApiClient.getTrainingConsent()
     return stored.updatedAt !== null && stored.granted === granted
   })
