@@ -142,6 +142,23 @@ export function createConversationPlace(
     void openDefault()
   }
 
+  /** The shown conversation was deleted elsewhere, or is someone else's. */
+  function replaceMissing(goneId = context.liveConversationId()) {
+    if (!goneId || goneId === defaultId || goneId !== context.liveConversationId()) return
+    // What is on its way fails, too: its words come back into the field first.
+    const sending = context.outbox.latestMessage(goneId)
+    if (sending) return void sending.then(() => replaceMissing(goneId))
+    notifier.toast('这个对话已经不在了')
+    noteMissingConversation(goneId)
+    const { composing, pendingQuote, pendingComposerPrefill: prefill } = chat.getState()
+    replaceByDefault()
+    // What the user was about to say goes along, but for a quote from the conversation itself.
+    const { requestComposerPrefill, setComposing, setPendingQuote } = chat.getState()
+    setComposing(composing)
+    if (!pendingQuote?.sourceMessageId) setPendingQuote(pendingQuote)
+    if (prefill) requestComposerPrefill(prefill.text, prefill.artifactId)
+  }
+
   function resumeConversation({ conversationId }: ChatBinding) {
     const source = askedBinding()
     if (source && source.conversationId !== conversationId) open(source)
@@ -174,20 +191,7 @@ export function createConversationPlace(
     },
 
     replaceByDefault,
-    /** The shown conversation was deleted elsewhere, or is someone else's. */
-    replaceMissing() {
-      const goneId = context.liveConversationId()
-      if (!goneId || goneId === defaultId) return
-      notifier.toast('这个对话已经不在了')
-      noteMissingConversation(goneId)
-      const { composing, pendingQuote, pendingComposerPrefill: prefill } = chat.getState()
-      replaceByDefault()
-      // What the user was about to say goes along, but for a quote from the conversation itself.
-      const { requestComposerPrefill, setComposing, setPendingQuote } = chat.getState()
-      setComposing(composing)
-      if (!pendingQuote?.sourceMessageId) setPendingQuote(pendingQuote)
-      if (prefill) requestComposerPrefill(prefill.text, prefill.artifactId)
-    },
+    replaceMissing,
 
     startDraft() {
       const { place } = useChatPage.getState()

@@ -182,6 +182,21 @@ test('a conversation that was deleted elsewhere gives way once the user is back,
   expect(app.toasts).toContain('这个对话已经不在了')
 })
 
+test('words that were just sent to a conversation that is gone come back into the field', async () => {
+  const { app, chat } = await withTwoConversations()
+  await chat.switchTo('other')
+  app.server.fail('sendConversationMessage', gone(404))
+  const answer = app.server.hold('sendConversationMessage')
+  const sending = chat.write('在吗')
+  app.server.failOnce('getConversationMessages', gone(404))
+  chat.pageShown()
+  await app.settle()
+  answer()
+  await sending
+  await app.settle()
+  expect([app.texts(), app.state().composing]).toEqual([['主话'], '在吗'])
+})
+
 test('questions about a report are asked in the main conversation once its own is gone', async () => {
   const { app, chat } = await withTwoConversations()
   rememberReportSource('report', { spaceId: 'workspace', conversationId: 'gone', agentInstanceId: 'master' })
