@@ -41,7 +41,8 @@ export const watchCalls = createMiddleware<BackendEnv>(async (c, next) => {
  */
 async function breakLine({ env: { outgoing }, req, res }: Context<BackendEnv>) {
   await req.arrayBuffer()
-  outgoing.writeHead(res.status, Object.fromEntries(res.headers))
+  // Other answers, such as 204, may have no body.
+  outgoing.writeHead(200, Object.fromEntries(res.headers))
   await new Promise(resolve => outgoing.write('{', resolve))
   outgoing.destroy()
   return RESPONSE_ALREADY_SENT

@@ -1,3 +1,4 @@
+import { isNotFound } from '@/shared/HttpError.ts'
 import { isRefusal } from './requestFailures.ts'
 
 /** A request whose answer got lost may have been carried out: `isDone` looks before anybody is told of a failure. */
@@ -5,6 +6,8 @@ export async function settleLostAnswer(request: Promise<unknown>, isDone: () => 
   try {
     await request
   } catch (failure) {
-    if (isRefusal(failure) || !(await isDone().catch(() => false))) throw failure
+    // The browser itself may ask again when a line breaks: what it has just deleted isn't found then.
+    const isRefused = isRefusal(failure) && !isNotFound(failure)
+    if (isRefused || !(await isDone().catch(() => false))) throw failure
   }
 }

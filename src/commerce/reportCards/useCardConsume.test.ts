@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
+import { sleep } from '@/shared/clock.ts'
 import { fakeClock } from '@/shared/fakeClock.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { useCardConsume } from './useCardConsume.ts'
@@ -24,8 +25,9 @@ test('a report that is still being unlocked is asked for three times with one ke
     const unlocking = cards.current.unlock('report', 'bazi')
     for (const requests of [1, 2, 3]) {
       await vi.waitFor(() => expect(consume).toHaveBeenCalledTimes(requests))
+      await sleep(0)
       clock.advance(1999)
-      await Promise.resolve()
+      await sleep(0)
       expect(consume).toHaveBeenCalledTimes(requests)
       clock.advance(1)
     }
@@ -49,8 +51,21 @@ test('a second tap spends nothing while the first one runs', async () => {
   expect(toast).toHaveBeenCalledWith('报告解锁成功，消耗 1 张生辰卡')
 })
 
+test('a card whose answer got lost has opened the report, without a second one', async () => {
+  const { cards, consume, toast } = setUp(new Error('offline'), {
+    outcome: 'already_unlocked',
+    ledgerId: 'l',
+  })
+  await act(async () =>
+    expect(await cards.current.unlock('report', 'bazi')).toMatchObject({ kind: 'opened' }),
+  )
+  expect(consume.mock.calls[1]).toEqual(consume.mock.calls[0])
+  expect(toast).not.toHaveBeenCalled()
+})
+
 test('a failed request is told and leaves the way free for the next try', async () => {
-  const { cards, toast } = setUp(new Error('offline'), { outcome: 'rejected', reason: 'no_card' })
+  const offline = new Error('offline')
+  const { cards, toast } = setUp(offline, offline, { outcome: 'rejected', reason: 'no_card' })
   await act(async () => {
     expect(await cards.current.unlock('report', null)).toMatchObject({ kind: 'unknown' })
     expect(await cards.current.unlock('report', null)).toMatchObject({ kind: 'needs_card' })

@@ -108,6 +108,9 @@ test('nobody is told of a failure where only the answer got lost', async () => {
   expect(await chat.renameConversationRow(row('other'), '新名')).toBe(true)
   expect(chat.page().conversations).toContainEqual(expect.objectContaining({ id: 'other', title: '新名' }))
   expect(await chat.deleteConversationRow(row('other'))).toBe(true)
+  // The browser has asked again by itself.
+  app.server.fail('deleteConversation', gone(404))
+  expect(await chat.deleteConversationRow(row('other'))).toBe(true)
   expect(app.toasts).toEqual([])
 })
 
