@@ -100,6 +100,21 @@ test('the cashier gives way to a membership that was got elsewhere, and doesn’
   expect(await shop.payments()).toHaveLength(1)
 })
 
+test('who comes back from the mini-program unpaid is sent there again when they want it', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  await shop.account.trouble({ name: 'handoffRequired' })
+  await page.goto('/checkout?productType=subscription_plus')
+  await shop.expectSentOn(1)
+  await shop.phone.leave(async () => {})
+  await shop.sheet('notice-action').tap()
+  await shop.expectSentOn(2)
+  await shop.phone.leave(() => shop.payInMiniProgram())
+  await expect(shop.sheet('success')).toContainText('Plus · 已生效', { timeout: 30_000 })
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
+})
+
 /** A payment that was begun in the app and comes here by its link. */
 async function handOver(shop: MembershipPage, orgSkuId = 'sku-plus-1') {
   const { handoffId } = await shop.account.call('/v1/me/billing/payment-handoffs', {

@@ -139,17 +139,23 @@ test('nothing is sold while nobody knows what the user holds', async ({ page }) 
   await shop.expectCurrent('plus')
 })
 
-test('a membership that is paid in the mini-program is there on return', async ({ page }) => {
+test('in the mini-program one membership is paid, and no other beside it', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
   await shop.account.trouble({ name: 'handoffRequired' })
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
   await shop.choose('plus')
-  await expect.poll(async () => (await shop.phone.callsOf('Browser.open')).length).toBe(1)
-  const [{ url = '' } = {}] = await shop.phone.callsOf('Browser.open')
-  const handoffId = new URL(url).searchParams.get('t')
-  await shop.phone.leave(() =>
-    shop.account.call(`/v1/me/billing/payment-handoffs/${handoffId}/checkout`, { method: 'POST' }),
-  )
+  await shop.expectSentOn(1)
+  await shop.phone.leave(async () => {})
+  await shop.choose('basic')
+  await shop.expectSentOn(2)
+
+  await shop.phone.leave(() => shop.payInMiniProgram())
+  await expect(shop.part('subscription.open-payment')).toContainText('支付确认中')
+  await shop.choose('pro')
+  await expect(shop.text('支付已受理，结果确认后会自动发放')).toBeVisible()
+  await shop.expectSentOn(2)
+  await shop.account.trouble({ name: 'payment', value: 'off' })
   await expect(shop.text('支付成功')).toBeVisible({ timeout: 30_000 })
-  await shop.expectCurrent('plus')
-  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
+  await shop.expectCurrent('basic')
+  expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
 })

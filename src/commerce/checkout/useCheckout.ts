@@ -37,6 +37,8 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const membership = useMembership()
   const [isPaid, setIsPaid] = useState(false)
   const [refusal, setRefusal] = useState<string | null>(null)
+  /** The user is sent to the mini-program once, and then when they want it. */
+  const [isHandedOff, setIsHandedOff] = useState(false)
 
   const current = resolveCurrentTier(membership.overview, [])
   // Members stay with their own term until they choose another, as on the subscription page.
@@ -67,6 +69,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     nameOf: () => productName,
     refusalText: error => (error ? failureWords(error, NO_PRICE_TEXT) : '该方案当前不可购买，请稍后重试'),
     tellRefusal: setRefusal,
+    onHandedOff: () => setIsHandedOff(true),
     // At the same price it goes on with the same payment; at another the membership would be paid twice.
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
     onPaid() {
@@ -79,7 +82,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const isListed = listing.data !== undefined || listing.isError
   const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown
   const { askAgain } = useAskOnce({
-    isReady: canAsk && !isPaid,
+    isReady: canAsk && !isPaid && !isHandedOff,
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
     ask() {
       if (typeof order === 'string') setRefusal(order)
@@ -96,19 +99,23 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     if (pending) return pending
     // Any other tier or term would end the one that is paid for.
     if (change && change !== 'upgrade') return MEMBERSHIP_HELD_TEXT
-    if (refusal || membership.isFailed || readiness.notice) return ''
+    if (isHandedOff && sale.resumed !== 'none') return CASHIER_TEXTS.confirmingText
+    if (refusal || isHandedOff || membership.isFailed || readiness.notice) return ''
     if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
     return sale.sale && !sale.isPricing ? undefined : CASHIER_TEXTS.pricing
   }
 
   /** What the user can do about it. */
   function notice() {
-    if (refusal) {
-      const askAnew = () => {
-        setRefusal(null)
-        askAgain()
-      }
-      return { message: refusal, actionLabel: '重试', onAction: askAnew }
+    const askAnew = () => {
+      setRefusal(null)
+      setIsHandedOff(false)
+      askAgain()
+    }
+    if (refusal) return { message: refusal, actionLabel: '重试', onAction: askAnew }
+    if (isHandedOff) {
+      const { waitingHint: message, cancelledRetry: actionLabel } = CASHIER_TEXTS
+      return sale.resumed === 'none' ? { message, actionLabel, onAction: askAnew } : undefined
     }
     if (isBlocked) return undefined
     if (membership.isFailed) {

@@ -32,12 +32,11 @@ export function useHandoffPrice(
       context: { paymentContextGrantToken },
       findOffer: preview => preview.options.find(({ available }) => available),
       isCurrent,
-      handOff: async () => false,
       report() {},
     })
     if (!isCurrent()) return
     if (priced.kind !== 'priced') {
-      const error = priced.kind === 'failed' && priced.error
+      const error = priced.kind === 'refused' && priced.signal.error
       return setRefusal(
         error ? failureWords(error, HANDOFF_FAILED_TEXT) : '该商品当前不可购买,请返回重新选择',
       )

@@ -4,6 +4,7 @@ import {
   isStoredPaymentPresentation,
   type PaymentPresentation,
 } from '@/shared/payments/PaymentPresentation.ts'
+import { isHandoffRecord, type PaymentHandoffRecord } from '@/shared/payments/paymentHandoff.ts'
 import { isPaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import { isPlainObject } from '@/shared/values.ts'
 
@@ -14,6 +15,8 @@ export interface PaymentAttempt {
   paymentFlowId?: string
   scope: string
   createdAtMs: number
+  /** It goes on in the mini-program. */
+  handoff?: PaymentHandoffRecord
   /** From here on the server knows the payment. */
   paymentTransactionId?: string
   /** So said the provider. The money may have gone all the same. */
@@ -37,7 +40,7 @@ export function parsePaymentAttemptRecord(text: string | null): PaymentAttemptRe
 function isPaymentAttemptRecord(value: unknown): value is PaymentAttemptRecord {
   if (!isPlainObject(value)) return false
   const { version, idempotencyKey, paymentFlowId, scope, createdAtMs, paymentTransactionId } = value
-  const { isCancelled, presentation, appleIapPurchaseAttemptId } = value
+  const { handoff, isCancelled, presentation, appleIapPurchaseAttemptId } = value
   return (
     version === 1 &&
     isStoredIdempotencyKey(idempotencyKey) &&
@@ -45,6 +48,7 @@ function isPaymentAttemptRecord(value: unknown): value is PaymentAttemptRecord {
     typeof scope === 'string' &&
     Number.isFinite(createdAtMs) &&
     (paymentTransactionId === undefined || isPaymentTransactionId(paymentTransactionId)) &&
+    (handoff === undefined || isHandoffRecord(handoff)) &&
     (isCancelled === undefined || typeof isCancelled === 'boolean') &&
     (presentation === undefined || isStoredPaymentPresentation(presentation)) &&
     (appleIapPurchaseAttemptId === undefined || isText(appleIapPurchaseAttemptId))
@@ -59,12 +63,13 @@ export const isPaymentTransactionId = (value: unknown): value is string =>
 
 export function attemptOf(record: PaymentAttemptRecord): PaymentAttempt {
   const { idempotencyKey, paymentFlowId, scope, createdAtMs, paymentTransactionId } = record
-  const { isCancelled, presentation, appleIapPurchaseAttemptId } = record
+  const { handoff, isCancelled, presentation, appleIapPurchaseAttemptId } = record
   return {
     idempotencyKey,
     ...(paymentFlowId && { paymentFlowId }),
     scope,
     createdAtMs,
+    ...(handoff && { handoff }),
     ...(paymentTransactionId && { paymentTransactionId }),
     ...(isCancelled && { isCancelled }),
     ...(presentation && { presentation }),

@@ -2,6 +2,7 @@ import { clock } from '@/shared/clock.ts'
 import { hexText } from '@/shared/hexText.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
+import type { PaymentHandoffRecord } from '@/shared/payments/paymentHandoff.ts'
 import { normalizePaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import {
   attemptOf,
@@ -158,15 +159,37 @@ export function removeUnlaunchedPaymentAttempt(deps: PaymentAttemptDeps, attempt
   if (!readRecord(deps, attempt.scope)?.paymentTransactionId) removeSettledPaymentAttempt(deps, attempt)
 }
 
-export function markPaymentAttemptCancelled(deps: PaymentAttemptDeps, attempt: PaymentAttempt) {
-  const stored = readRecord(deps, attempt.scope)
-  if (stored && isSameAttempt(stored, attempt)) writeRecord(deps, { ...stored, isCancelled: true })
+export const markPaymentAttemptCancelled = (deps: PaymentAttemptDeps, attempt: PaymentAttempt) =>
+  changePaymentAttempt(deps, attempt, { isCancelled: true })
+
+/** Call it before the app is left for the mini-program: we may not come back. */
+export function markPaymentAttemptHandedOff(
+  deps: PaymentAttemptDeps,
+  idempotencyKey: string,
+  handoff: PaymentHandoffRecord,
+) {
+  const attempt = storedPaymentAttempts(deps).find(stored => stored.idempotencyKey === idempotencyKey)
+  if (attempt) changePaymentAttempt(deps, attempt, { handoff })
 }
 
-/** For a payment that was settled elsewhere under this key. */
-export function removePaymentAttemptOfKey(deps: PaymentAttemptDeps, idempotencyKey: string) {
-  const attempt = storedPaymentAttempts(deps).find(stored => stored.idempotencyKey === idempotencyKey)
-  if (attempt) clearPaymentAttemptScope(deps, attempt.scope)
+/** The server knows of a payment in the mini-program. The user waits for it from now on, not since they left. */
+export function bindPaymentAttemptHandoff(
+  deps: PaymentAttemptDeps,
+  attempt: PaymentAttempt,
+  paymentTransactionId: string,
+) {
+  if (paymentTransactionId === attempt.paymentTransactionId) return
+  changePaymentAttempt(deps, attempt, { paymentTransactionId, createdAtMs: nowOf(deps) })
+}
+
+/** Changes nothing where a new attempt has taken its place. */
+function changePaymentAttempt(
+  deps: PaymentAttemptDeps,
+  attempt: PaymentAttempt,
+  change: Partial<PaymentAttempt>,
+) {
+  const stored = readRecord(deps, attempt.scope)
+  if (stored && isSameAttempt(stored, attempt)) writeRecord(deps, { ...stored, ...change })
 }
 
 export function clearPaymentAttemptForIntent(

@@ -1,4 +1,5 @@
 import type { PaymentFlow } from '@/api/commerce/paymentHeaders.ts'
+import type { PaymentHandoffStatus } from '@/shared/payments/paymentHandoff.ts'
 import type { PaymentOutcome, PaymentTransactionStatus } from '@/shared/payments/paymentStatus.ts'
 import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
 import type { PaymentAttemptDeps } from '../attempts/PaymentAttemptDeps.ts'
@@ -6,21 +7,23 @@ import type { AnsweredAttempt } from '../attempts/paymentAttempts.ts'
 import type { PaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
 import type { PaymentResultStatus } from './PaymentResult.ts'
 import type { PaymentEventOptions } from './paymentEvents.ts'
-import type { OrderOptions, PurchaseOrder } from './payOrder.ts'
+import type { OrderOptions } from './payOrder.ts'
 
 /** Where the places that sell something differ. */
 export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPaymentEvent'> {
   checkout: OrderOptions['checkout']
   getStatus(paymentTransactionId: string, flow?: PaymentFlow): Promise<PaymentTransactionStatus>
+  /** Of a payment that the mini-program has taken over. */
+  getHandoffStatus(handoffId: string): Promise<PaymentHandoffStatus>
   surfaceFallback: PaymentSurfaceFallback
   /** Whether a stored attempt was for the same thing: such payments are settled first. */
-  isEarlierScope(scope: string, order: PurchaseOrder): boolean
-  /** Whether the user may pay although an earlier payment is still open. `isSamePayment`: under the same price. */
-  mayPayBeside(earlier: { isSamePayment: boolean }, order: PurchaseOrder): boolean
-  /** Asked last, before the checkout: the user may have got the same elsewhere. Who answers false tells them why. */
-  mayPay?(order: PurchaseOrder): Promise<boolean>
+  isEarlierScope(scope: string): boolean
+  /** Whether the user may pay although an earlier payment is still open. `isSamePayment`: here, at the same price. */
+  mayPayBeside(earlier: { isSamePayment: boolean }): boolean
+  /** Asked last, before a checkout here: the user may have got the same elsewhere. Who answers false tells them why. */
+  mayPay?(): Promise<boolean>
   /** Where goods must arrive before it counts. "pending" means that it has asked long enough. */
-  confirmPayment?(paymentTransactionId: string, order: PurchaseOrder): Promise<PaymentOutcome>
+  confirmPayment?(paymentTransactionId: string): Promise<PaymentOutcome>
 
   /** Payments that the page takes up again when it is seen; without it `resume` does nothing. */
   isResumableScope?(scope: string): boolean

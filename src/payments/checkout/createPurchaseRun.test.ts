@@ -121,18 +121,17 @@ test('a payment that the app didn’t live to see is found at the next start', a
 test('a payment that stays open is told so, at last as one that takes too long', async () => {
   const { shop, clock, payments, openPage } = startShop()
   const page = await openPage()
-  const resumed = () => page.run.usePurchase.getState().resumed
   shop.wechat = 'does nothing'
   await page.pay()
-  expect(resumed()).toBe('open')
+  expect(page.resumed()).toBe('open')
   await passTime(clock, 5 * 60_000)
   await page.run.resume()
-  expect(resumed()).toBe('stale')
+  expect(page.resumed()).toBe('stale')
 
   // It is asked after on each visit: it may have been paid after all.
   if (payments[0]) payments[0].status = 'succeeded'
   await page.run.resume()
-  expect(resumed()).toBe('none')
+  expect(page.resumed()).toBe('none')
 })
 
 test('a payment that is told nowhere is told by the page, which goes on selling', async () => {
@@ -223,9 +222,10 @@ test('what the page no longer wants isn’t paid', async () => {
 test('who closes the sheet while that is still being asked isn’t sent to WeChat', async () => {
   const { payments, openPage } = startShop()
   let answer = (_mayPay: boolean) => {}
-  const page = await openPage({ mayPay: () => new Promise(resolve => (answer = resolve)) })
+  const mayPay = vi.fn(() => new Promise<boolean>(resolve => (answer = resolve)))
+  const page = await openPage({ mayPay })
   const end = page.pay()
-  await vi.waitFor(() => expect(page.stage()).toBe('waiting'))
+  await vi.waitFor(() => expect(mayPay).toHaveBeenCalled())
   page.run.reset()
   answer(true)
   expect(await end).toEqual({ kind: 'called_off' })
@@ -243,7 +243,7 @@ test('a checkout that takes longer than its sheet opens no WeChat, and blocks no
   page.run.reset()
   await passTime(clock, 10_000)
   expect(await end).toMatchObject({ kind: 'failed', isShown: false })
-  expect([charged(), page.run.usePurchase.getState().resumed]).toEqual([[], 'none'])
+  expect([charged(), page.resumed()]).toEqual([[], 'none'])
 
   shop.slow.checkouts = 0
   expect(await page.pay({ intent: { intentType: 'credit_pack_purchase', orgSkuId: 'other' } })).toMatchObject(
@@ -254,17 +254,140 @@ test('a checkout that takes longer than its sheet opens no WeChat, and blocks no
   expect(payments.map(({ status }) => status)).toEqual(['pending', 'succeeded'])
 })
 
-test('what goes on in the mini-program isn’t paid here', async () => {
-  const { payments, openPage } = startShop()
-  const execute = vi.fn(async () => true)
-  const page = await openPage({ surfaceFallback: { handle: async () => false, execute } })
-  expect(await page.pay({ nextAction: { type: 'mini_program_handoff' } })).toEqual({ kind: 'handed_off' })
-  expect(execute).toHaveBeenCalledWith(
-    { type: 'mini_program_handoff' },
-    page.order().intent,
-    stored()[0]?.idempotencyKey,
-  )
-  expect([page.stage(), payments]).toEqual(['method', []])
+describe('the mini-program', () => {
+  test('takes a payment whose method asks for it', async () => {
+    const { payments, visits, openPage } = startShop()
+    const page = await openPage()
+    expect(await page.pay({ nextAction: { type: 'mini_program_handoff' } })).toEqual({ kind: 'handed_off' })
+    expect([page.stage(), payments, visits]).toEqual(['method', [], ['handoff-0']])
+  })
+
+  test('is paid once: until that has arrived nothing else is sold, here or there', async () => {
+    const { clock, visits, payments, payThere, openPage } = startShop()
+    const killed = await openPage()
+    expect(await killed.handOff()).toEqual({ kind: 'handed_off' })
+    killed.run.stop()
+    await passTime(clock, 10 * 60_000)
+    const payment = payThere('handoff-0')
+
+    const onResumed = vi.fn()
+    const page = await openPage({ onResumed })
+    expect(page.resumed()).toBe('open')
+    const inTheWay = { kind: 'ended', status: 'pending', isEarlier: true }
+    expect(await page.handOff('other')).toMatchObject(inTheWay)
+    expect(await page.run.pay(page.order())).toMatchObject(inTheWay)
+    expect([visits, payments]).toEqual([['handoff-0'], [payment]])
+    page.run.reset()
+
+    payment.status = 'succeeded'
+    await passTime(clock, 60_000)
+    expect(onResumed).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ status: 'success', isShown: false }),
+    )
+    expect([page.resumed(), stored()]).toEqual(['none', []])
+    await page.handOff()
+    expect(visits).toEqual(['handoff-0', 'handoff-1'])
+  })
+
+  test('is asked again for someone who comes back before it has answered, and nothing is told twice', async () => {
+    const { shop, clock, visits, payThere, openPage } = startShop()
+    const onResumed = vi.fn()
+    const page = await openPage({ onResumed })
+    await page.handOff()
+    shop.slow.handoffs = 3000
+    void page.run.resume()
+    const payment = payThere('handoff-0')
+    void page.run.resume()
+    await passTime(clock, 6000)
+    expect(page.resumed()).toBe('open')
+
+    shop.slow.handoffs = 0
+    shop.slow.statuses = 3000
+    void page.run.resume()
+    await passTime(clock, 1000)
+    const end = page.handOff('other')
+    await passTime(clock, 10_000)
+    expect(await end).toMatchObject({ status: 'pending' })
+    expect(page.resumed()).toBe('open')
+    payment.status = 'succeeded'
+    await passTime(clock, 60_000)
+    expect([onResumed.mock.calls.length, visits.length]).toEqual([1, 1])
+  })
+
+  test('doesn’t take a payment beside one that is open here', async () => {
+    const { shop, visits, openPage } = startShop()
+    const page = await openPage()
+    shop.wechat = 'does nothing'
+    await page.pay()
+    expect(await page.handOff('other')).toMatchObject({ kind: 'ended', status: 'pending' })
+    expect(visits).toEqual([])
+  })
+
+  test('can be left unpaid for another choice; what is paid there after all is told', async () => {
+    const { visits, payThere, openPage } = startShop()
+    const onResumed = vi.fn()
+    const page = await openPage({ onResumed })
+    await page.handOff()
+    await page.run.resume()
+    expect(page.resumed()).toBe('none')
+    await page.handOff()
+    await page.handOff('other')
+    expect(visits).toEqual(['handoff-0', 'handoff-0', 'handoff-1'])
+
+    payThere('handoff-0').status = 'succeeded'
+    await page.run.resume()
+    expect(onResumed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 'success' }))
+  })
+
+  test('sells again what was cancelled there, and whoever tries twice there is followed', async () => {
+    const { visits, payThere, openPage } = startShop()
+    const page = await openPage()
+    await page.handOff()
+    const cancelled = payThere('handoff-0')
+    await page.run.resume()
+    cancelled.status = 'closed'
+    const second = payThere('handoff-0')
+    expect(await page.handOff()).toMatchObject({ status: 'pending' })
+    second.status = 'closed'
+    expect(await page.handOff()).toEqual({ kind: 'handed_off' })
+    expect(visits).toEqual(['handoff-0', 'handoff-1'])
+  })
+
+  test('isn’t opened for what was paid there already, nor while nobody can tell', async () => {
+    const { shop, clock, visits, payThere, openPage } = startShop()
+    const onResumed = vi.fn()
+    const page = await openPage({ onResumed })
+    await page.handOff()
+    payThere('handoff-0').status = 'succeeded'
+    shop.lost.handoffs = 1
+    expect(await page.handOff('other')).toMatchObject({ kind: 'failed' })
+    expect(await page.handOff('other')).toMatchObject({ status: 'success', isShown: false })
+    expect(visits).toHaveLength(1)
+
+    await page.handOff()
+    payThere('handoff-1').status = 'succeeded'
+    shop.lost.handoffs = 1
+    await page.run.resume()
+    expect(onResumed).not.toHaveBeenCalled()
+    await passTime(clock, 2000)
+    expect(onResumed).toHaveBeenCalledTimes(1)
+  })
+
+  test('doesn’t open for someone who has left the page, and forgets what has expired', async () => {
+    const { shop, clock, handoffs, visits, openPage } = startShop()
+    const page = await openPage()
+    await page.handOff()
+    shop.slow.handoffs = 5000
+    const end = page.handOff()
+    page.run.stop()
+    await passTime(clock, 5000)
+    expect(await end).toEqual({ kind: 'called_off' })
+
+    shop.slow.handoffs = 0
+    for (const handoff of handoffs) handoff.status = 'expired'
+    await (await openPage()).handOff()
+    expect(visits).toEqual(['handoff-0', 'handoff-1'])
+  })
 })
 
 describe('goods that have to arrive', () => {

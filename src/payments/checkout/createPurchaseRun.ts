@@ -1,4 +1,5 @@
 import { clock as systemClock } from '@/shared/clock.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
 import { createStore } from '@/state/createStore.ts'
 import { createPaymentPoll } from '../attempts/createPaymentPoll.ts'
@@ -12,16 +13,19 @@ import {
   getOrCreatePaymentAttempt,
   isPaymentAttemptStale,
   markPaymentAttemptCancelled,
+  paymentIdempotencyKey,
   removeSettledPaymentAttempt,
   removeUnlaunchedPaymentAttempt,
 } from '../attempts/paymentAttempts.ts'
 import { resolvePaymentAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
+import { followHandoffs } from '../handoff/followHandoffs.ts'
 import {
   type CashierEvent,
   type CashierStage,
   reduceCashierStage,
   stallCashierStage,
 } from '../sheet/cashierStage.ts'
+import type { PaymentLauncher } from './PaymentLauncher.ts'
 import type { PaymentResultStatus } from './PaymentResult.ts'
 import type { PurchaseEnd, PurchaseRunOptions } from './PurchaseRunOptions.ts'
 import { isPriceOutdated, type PurchaseOrder, payOrder } from './payOrder.ts'
@@ -36,10 +40,12 @@ interface PurchaseState {
   resumed: 'none' | 'open' | 'stale'
 }
 
-/** One press on "pay". */
+/** One press on "pay", or one order for the mini-program. */
 interface Payment {
-  order: PurchaseOrder
   deps: PaymentAttemptDeps
+  /** Of its own attempt. The mini-program goes on with none. */
+  scope?: string
+  launcher?: PaymentLauncher
   attempt?: PaymentAttempt
   paymentTransactionId?: string
 }
@@ -47,7 +53,8 @@ interface Payment {
 /**
  * One core for everything that is sold. `pay` settles an earlier payment for the same thing, hands over to the
  * mini-program where that is asked, stores the attempt, launches the provider, and learns from the server how it
- * ended. `resume` finds payments whose end was left open, after a restart of the app, too.
+ * ended. `handOff` is the same for what has no price here. `resume` finds payments whose end was left open, here or in
+ * the mini-program, after a restart of the app, too.
  *
  * A page prices its offer, calls `pay` with the order, and shows `stage` in its `PaymentSheet`.
  */
@@ -61,7 +68,12 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   /** The last payment of this page. The sheet speaks of it until it begins anew. */
   let last: Payment | null = null
   let isResuming = false
+  /** The page was seen again while an older question was still on its way. */
+  let isResumeDue = false
+  let isHandingOff = false
   let isStopped = false
+
+  const isBusy = () => current().isPaying || isHandingOff
 
   const isShown = (payment: Payment | null) =>
     payment !== null && payment === last && current().stage !== 'method'
@@ -77,51 +89,74 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     return (await resolvePaymentAttemptStatus({ getStatus }, paymentTransactionId)).status
   }
 
-  const ownScope = ({ intent, previewFingerprint }: PurchaseOrder) =>
-    paymentAttemptScope(intent, previewFingerprint)
+  const isEarlierThan = (payment: Payment) => (scope: string) =>
+    scope === payment.scope || read().isEarlierScope(scope)
 
-  const earlierAttempts = ({ order, deps }: Payment) =>
-    answeredPaymentAttempts(deps, scope => scope === ownScope(order) || read().isEarlierScope(scope, order))
+  /** Storage is taken once: what this person pays must not land with the next one who signs in. */
+  const storageOfNow = () => (read().attemptDeps ?? paymentAttemptStorage)()
 
   async function pay(order: PurchaseOrder): Promise<PurchaseEnd> {
-    if (current().isPaying) return { kind: 'busy' }
-    // Its storage is taken once: what this person pays must not land with the next one who signs in.
-    const payment: Payment = { order, deps: (read().attemptDeps ?? paymentAttemptStorage)() }
+    if (isBusy()) return { kind: 'busy' }
+    const { intent, previewFingerprint, launcher } = order
+    const scope = paymentAttemptScope(intent, previewFingerprint)
+    const payment: Payment = { deps: storageOfNow(), scope, launcher }
     last = payment
     patch({ isPaying: true, stage: reduceCashierStage(current().stage, { type: 'pay' }) })
     try {
       const earlier = await settleEarlier(payment)
       if (earlier) return earlier
-      const mayPay = (await read().mayPay?.(order)) ?? true
+      const mayPay = (await read().mayPay?.()) ?? true
       // WeChat must not open for someone who has got tired of waiting.
       if (!mayPay || !isShown(payment)) return leave(payment, 'called_off')
-      return await payHere(payment)
+      return await payHere(payment, order)
     } catch (error) {
-      return await answerFailure(payment, error)
+      return await answerFailure(payment, intent, error)
     } finally {
       patch({ isPaying: false })
     }
   }
 
+  async function handOff(intent: PaymentIntent): Promise<PurchaseEnd> {
+    if (isBusy()) return { kind: 'busy' }
+    const payment: Payment = { deps: storageOfNow() }
+    isHandingOff = true
+    try {
+      const earlier = await settleEarlier(payment)
+      if (earlier) return earlier
+      // WeChat must not open for someone who has left the page meanwhile.
+      if (isStopped || read().isHidden) return { kind: 'called_off' }
+      const key = paymentIdempotencyKey(payment.deps, intent)
+      const isStarted = await read().surfaceFallback.execute({ type: 'mini_program_handoff' }, intent, key)
+      if (isStarted) return { kind: 'handed_off' }
+      return { kind: 'failed', error: new Error('payment hand-off has not begun'), isShown: false }
+    } catch (error) {
+      return { kind: 'failed', error, isShown: false }
+    } finally {
+      isHandingOff = false
+      resumeIfDue()
+    }
+  }
+
   async function settleEarlier(payment: Payment): Promise<PurchaseEnd | null> {
-    const { order, deps } = payment
-    const { confirmPayment, mayPayBeside } = read()
-    for (const attempt of earlierAttempts(payment)) {
+    const { deps } = payment
+    const { confirmPayment, mayPayBeside, getHandoffStatus } = read()
+    await followHandoffs(deps, isEarlierThan(payment), getHandoffStatus)
+    for (const attempt of answeredPaymentAttempts(deps, isEarlierThan(payment))) {
       const status = await statusOf(attempt)
-      const isSamePayment = attempt.scope === ownScope(order)
+      const isSamePayment = attempt.scope === payment.scope && !attempt.handoff
       if (status === 'success') {
-        const end = await confirmPayment?.(attempt.paymentTransactionId, order)
+        const end = await confirmPayment?.(attempt.paymentTransactionId)
         return conclude(payment, attempt, end ?? status)
       }
       // A cancel may reach the server late, and would close whatever is paid under the same key by then.
       if (status === 'fail' || attempt.isCancelled) removeSettledPaymentAttempt(deps, attempt)
-      else if (!mayPayBeside({ isSamePayment }, order)) return conclude(payment, attempt, status)
+      else if (!mayPayBeside({ isSamePayment })) return conclude(payment, attempt, status)
     }
     return null
   }
 
-  async function payHere(payment: Payment): Promise<PurchaseEnd> {
-    const { order, deps } = payment
+  async function payHere(payment: Payment, order: PurchaseOrder): Promise<PurchaseEnd> {
+    const { deps } = payment
     const { intent, previewFingerprint, context } = order
     const { checkout, surfaceFallback, confirmPayment, onPaymentEvent } = read()
     const begun = getOrCreatePaymentAttempt(deps, intent, previewFingerprint, context.paymentFlowId)
@@ -144,7 +179,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
           attempt = bindPaymentAttemptCheckout(deps, intent, previewFingerprint, begun, answer)
         },
         getStatus: id => read().getStatus(id, flow),
-        confirmPayment: confirmPayment && (id => confirmPayment(id, order)),
+        confirmPayment,
         onAwaitingConfirmation: () => tell(payment, { type: 'awaiting_confirmation' }),
         onPaymentEvent,
         clock,
@@ -153,20 +188,23 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     return conclude(payment, attempt, status)
   }
 
-  async function answerFailure(payment: Payment, error: unknown): Promise<PurchaseEnd> {
-    const { attempt, order, deps } = payment
+  async function answerFailure(
+    payment: Payment,
+    intent: PaymentIntent,
+    error: unknown,
+  ): Promise<PurchaseEnd> {
+    const { attempt, deps } = payment
     if (isPriceOutdated(error)) {
       // The payment exists at the other price: with its key every further try would meet that again.
       if (attempt && error instanceof PresentationDriftError) removeUnlaunchedPaymentAttempt(deps, attempt)
       return leave(payment, 'price_again')
     }
     // It may have been paid, in this try or in one before it.
-    const [open] = earlierAttempts(payment)
+    const [open] = answeredPaymentAttempts(deps, isEarlierThan(payment))
     if (open) return conclude(payment, open, open.isCancelled ? 'cancel' : 'pending')
 
     const { handle } = read().surfaceFallback
-    if (await handle({ error }, order.intent, attempt?.idempotencyKey ?? ''))
-      return leave(payment, 'handed_off')
+    if (await handle({ error }, intent, attempt?.idempotencyKey ?? '')) return leave(payment, 'handed_off')
     tell(payment, { type: 'error' })
     return { kind: 'failed', error, isShown: isShown(payment) && current().stage === 'fail' }
   }
@@ -190,17 +228,25 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       else removeSettledPaymentAttempt(payment.deps, attempt)
     }
     // The page sells nothing more until its user has seen the success: here they can't.
-    if (status === 'success' && !isShown(payment)) payment.order.launcher.settleServerTruth('failed')
-    const isEarlier = attempt.scope !== ownScope(payment.order)
-    return { kind: 'ended', status, attempt, isEarlier, isShown: isShown(payment) }
+    if (status === 'success' && !isShown(payment)) payment.launcher?.settleServerTruth('failed')
+    return {
+      kind: 'ended',
+      status,
+      attempt,
+      isEarlier: attempt.scope !== payment.scope,
+      isShown: isShown(payment),
+    }
   }
 
   async function resume() {
-    const { isResumableScope, isHidden, attemptDeps = paymentAttemptStorage } = read()
-    if (!isResumableScope || isHidden || isStopped || isResuming || current().isPaying) return
+    const { isResumableScope, isHidden, getHandoffStatus } = read()
+    if (!isResumableScope || isHidden || isStopped || current().isPaying) return
+    isResumeDue = isResuming || isHandingOff
+    if (isResumeDue) return
     isResuming = true
     try {
-      const deps = attemptDeps()
+      const deps = storageOfNow()
+      await followHandoffs(deps, isResumableScope, getHandoffStatus).catch(() => poll.schedule())
       const attempts = answeredPaymentAttempts(deps, isResumableScope)
       const isAnyOpen = attempts.some(({ isCancelled }) => !isCancelled)
       if (isAnyOpen && current().resumed === 'none') patch({ resumed: 'open' })
@@ -211,7 +257,12 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       patch({ resumed: open ? 'open' : states.includes('stale') ? 'stale' : 'none' })
     } finally {
       isResuming = false
+      resumeIfDue()
     }
+  }
+
+  function resumeIfDue() {
+    if (isResumeDue) void resume()
   }
 
   async function takeUp(
@@ -229,7 +280,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       error = reason
     }
     // A payment that began meanwhile has page and sheet for itself; this one is found again.
-    if (isStopped || current().isPaying) return 'none'
+    if (isStopped || isBusy()) return 'none'
     // Only that it was paid after all would be news.
     if (attempt.isCancelled && status !== 'success') {
       if (status === 'fail') removeSettledPaymentAttempt(deps, attempt)
@@ -257,7 +308,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     onResumeEvent?.({ outcome: status === 'success' ? 'succeeded' : 'failed', attempt })
     // A page that shows no success must go on selling.
     const isSuccessShown = isShown(payment) && status === 'success'
-    payment?.order.launcher.settleServerTruth(isSuccessShown ? 'success' : 'failed')
+    payment?.launcher?.settleServerTruth(isSuccessShown ? 'success' : 'failed')
     if (isNews) onResumed?.({ status, attempt, isShown: isShown(payment) })
     return 'none'
   }
@@ -265,6 +316,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   return {
     usePurchase,
     pay,
+    handOff,
     resume,
     /** The sheet was closed, or begins anew. A payment that still runs goes on unseen. */
     reset,

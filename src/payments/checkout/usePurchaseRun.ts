@@ -1,14 +1,21 @@
 import { useEffect, useRef, useState } from 'react'
+import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
+import { usePaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
 import { createPurchaseRun } from './createPurchaseRun.ts'
 import type { PurchaseRunOptions } from './PurchaseRunOptions.ts'
 
+type PageOptions = Omit<PurchaseRunOptions, 'surfaceFallback' | 'getHandoffStatus' | 'isHidden'>
+
 /** A page's purchase run. Its operations read the options of the latest drawing. */
-export function usePurchaseRun(options: PurchaseRunOptions) {
+export function usePurchaseRun(pageOptions: PageOptions) {
+  const surfaceFallback = usePaymentSurfaceFallback()
   const isHidden = !usePageVisible()
-  const latest = useRef<PurchaseRunOptions>({ ...options, isHidden })
+  const { getPaymentHandoffStatus: getHandoffStatus } = quietCommerceClient
+  const options = { ...pageOptions, surfaceFallback, getHandoffStatus, isHidden }
+  const latest = useRef<PurchaseRunOptions>(options)
   useEffect(() => {
-    latest.current = { ...options, isHidden }
+    latest.current = options
   })
   const [run] = useState(() => createPurchaseRun(() => latest.current))
   useEffect(() => {

@@ -4,9 +4,6 @@ import { type FakeClock, fakeClock } from '@/shared/fakeClock.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentHandoffStatus } from '@/shared/payments/paymentHandoff.ts'
 import { TX } from '@/shared/payments/testing/samplePayment.ts'
-import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
-import { paymentIdempotencyKey } from '../attempts/paymentAttempts.ts'
-import { passTime } from '../testing/passTime.ts'
 import { createPaymentHandoff } from './createPaymentHandoff.ts'
 import { createPaymentSurfaceFallback } from './usePaymentSurfaceFallback.ts'
 
@@ -57,18 +54,6 @@ test('a payment that goes on in WeChat is remembered, and told once when it is p
   expect(later.phase()).toBe('succeeded')
   expect(later.onSettled).toHaveBeenCalledExactlyOnceWith(TX)
   expect(localStorage).toHaveLength(0)
-})
-
-test('back from WeChat the server is asked until it knows, and the next purchase is a new one', async () => {
-  const deps = paymentAttemptStorage()
-  const key = paymentIdempotencyKey(deps, intent)
-  const paid = { status: 'claimed', payment: { status: 'succeeded', paymentTransactionId: TX } }
-  const { handoff, onSettled } = openPage({ status: 'pending' }, paid)
-  await handoff.start(intent, key)
-  await handoff.poll()
-  await passTime(time, 2000)
-  expect(onSettled).toHaveBeenCalledExactlyOnceWith(TX)
-  expect(paymentIdempotencyKey(deps, intent)).not.toBe(key)
 })
 
 test('a hand-off that was cancelled, or whose time is over, is forgotten', async () => {

@@ -2,19 +2,17 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { loadNativeShell } from '@/platform/shell/loadNativeShell.ts'
 import { syncStorage } from '@/platform/syncStorage.ts'
 import { type Clock, clock as systemClock } from '@/shared/clock.ts'
-import { isText } from '@/shared/isText.ts'
 import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import {
   handoffStatusKind,
   isHandoffExpired,
+  isHandoffRecord,
   type PaymentHandoffRecord,
 } from '@/shared/payments/paymentHandoff.ts'
-import { asPlainObject } from '@/shared/values.ts'
 import { createStore } from '@/state/createStore.ts'
-import { createPaymentPoll } from '../attempts/createPaymentPoll.ts'
 import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
-import { removePaymentAttemptOfKey } from '../attempts/paymentAttempts.ts'
+import { markPaymentAttemptHandedOff } from '../attempts/paymentAttempts.ts'
 import { startPaymentHandoff } from './startPaymentHandoff.ts'
 
 const KEY = 'tavik.payment.handoff.v1'
@@ -22,15 +20,10 @@ const KEY = 'tavik.payment.handoff.v1'
 export type HandoffPhase =
   'idle' | 'creating' | 'redirecting' | 'awaiting_return' | 'succeeded' | 'expired' | 'failed'
 
-interface StoredHandoff extends PaymentHandoffRecord {
-  /** Of the attempt that was handed over. */
-  idempotencyKey?: string
-}
-
 interface HandoffState {
   phase: HandoffPhase
   /** One at a time; it stays here after its end. */
-  handoff: StoredHandoff | null
+  handoff: PaymentHandoffRecord | null
 }
 
 interface PaymentHandoffDeps {
@@ -44,7 +37,10 @@ interface PaymentHandoffDeps {
 
 const openExternalUrl = async (url: string) => (await loadNativeShell()).openExternalUrl(url)
 
-/** A payment that goes on in the WeChat mini-program. It outlives the app, which asks later how it ended. */
+/**
+ * Sends a payment on to the WeChat mini-program, and knows where the last one stands. Who sells something learns its
+ * end from `createPurchaseRun`: the attempt of the payment holds the hand-off, too.
+ */
 export function createPaymentHandoff({
   onSettled,
   client = quietCommerceClient,
@@ -59,16 +55,13 @@ export function createPaymentHandoff({
   const { getState: current, setState: patch } = useHandoff
   const settledIds = new Set<string>()
   let isPolling = false
-  /** Back from a payment, the user shouldn't have to leave again for the server to be asked again. */
-  const nextPoll = createPaymentPoll(() => void poll(), clock)
+  let isClosed = false
 
-  const readStored = () => parseHandoffRecord(attempt(() => storage?.getItem(KEY)) ?? null)
-
-  /** Its key is used up: with it, the next purchase of the same thing would be taken for this one. */
-  function forget({ idempotencyKey }: StoredHandoff) {
-    attempt(() => storage?.removeItem(KEY))
-    if (idempotencyKey) attempt(() => removePaymentAttemptOfKey(attemptDeps(), idempotencyKey))
+  function readStored(): PaymentHandoffRecord | null {
+    const record = parseStoredJson(attempt(() => storage?.getItem(KEY)) ?? null)
+    return isHandoffRecord(record) ? record : null
   }
+  const forget = () => attempt(() => storage?.removeItem(KEY))
 
   async function poll() {
     const handoff = current().handoff ?? readStored()
@@ -82,11 +75,10 @@ export function createPaymentHandoff({
     if (held && held.handoffId !== handoff.handoffId) return
     if (answer.kind === 'pending') {
       patch({ phase: 'awaiting_return' })
-      nextPoll.schedule(handoff.handoffId)
       return
     }
 
-    forget(handoff)
+    forget()
     patch({ phase: answer.kind === 'cancelled' ? 'idle' : answer.kind })
     if (answer.kind !== 'succeeded') return
     settledIds.add(handoff.handoffId)
@@ -99,9 +91,10 @@ export function createPaymentHandoff({
 
     /** Takes up a hand-off from an earlier visit. */
     open() {
+      isClosed = false
       const handoff = readStored()
       if (!handoff) return
-      if (isHandoffExpired(handoff, clock.now())) forget(handoff)
+      if (isHandoffExpired(handoff, clock.now())) forget()
       else patch({ phase: 'awaiting_return', handoff })
     },
 
@@ -112,14 +105,16 @@ export function createPaymentHandoff({
           {
             createHandoff: (what, key) => client.createPaymentHandoff(what, { idempotencyKey: key }),
             remember(record) {
-              attempt(() => storage?.setItem(KEY, JSON.stringify({ ...record, idempotencyKey })))
+              attempt(() => storage?.setItem(KEY, JSON.stringify(record)))
+              attempt(() => markPaymentAttemptHandedOff(attemptDeps(), idempotencyKey, record))
             },
-            redirect: openUrl,
+            // WeChat must not open for someone who has left the page.
+            redirect: async url => (isClosed ? undefined : openUrl(url)),
           },
           intent,
           idempotencyKey,
         )
-        patch({ phase: 'redirecting', handoff: { ...handoff, idempotencyKey } })
+        patch({ phase: 'redirecting', handoff })
       } catch (error) {
         patch({ phase: 'failed' })
         throw error
@@ -127,11 +122,12 @@ export function createPaymentHandoff({
     },
 
     /** The page is closed. */
-    close: nextPoll.stop,
+    close() {
+      isClosed = true
+    },
 
     reset() {
-      nextPoll.stop()
-      attempt(() => storage?.removeItem(KEY))
+      forget()
       patch({ phase: 'idle', handoff: null })
     },
   }
@@ -144,10 +140,4 @@ function attempt<Result>(operate: () => Result): Result | undefined {
   } catch {
     return undefined
   }
-}
-
-function parseHandoffRecord(text: string | null): StoredHandoff | null {
-  const { handoffId, expiresAt, idempotencyKey } = asPlainObject(parseStoredJson(text)) ?? {}
-  if (!isText(handoffId) || !isText(expiresAt)) return null
-  return { handoffId, expiresAt, ...(isText(idempotencyKey) && { idempotencyKey }) }
 }

@@ -66,9 +66,7 @@ export function createPaymentSurfaceFallback(
 
   return {
     async handle(signal, intent, idempotencyKey) {
-      const needsHandoff =
-        maySignalHandoff(signal, environment()) && choosePaymentRoute(signal) === 'mini_program_handoff'
-      return needsHandoff && hasStarted(intent, idempotencyKey)
+      return needsHandoff(signal, environment()) && hasStarted(intent, idempotencyKey)
     },
     async execute(nextAction, intent, idempotencyKey) {
       return (
@@ -86,7 +84,8 @@ type Environment = ReturnType<typeof shellEnvironment>
 const canHandOff = (environment: Environment) =>
   environment.frameworkEnv !== 'weapp' && !isIosShell(environment)
 
-/** A shell pays by itself until the server says otherwise. */
-function maySignalHandoff({ error }: PaymentRouteSignal, environment: Environment): boolean {
-  return canHandOff(environment) && (!environment.shell || isHandoffRequiredError(error))
-}
+/** Whether only the mini-program can take the payment. A shell pays by itself until the server says otherwise. */
+export const needsHandoff = (signal: PaymentRouteSignal, environment = shellEnvironment()) =>
+  canHandOff(environment) &&
+  (!environment.shell || isHandoffRequiredError(signal.error)) &&
+  choosePaymentRoute(signal) === 'mini_program_handoff'

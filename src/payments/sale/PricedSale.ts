@@ -25,7 +25,7 @@ export function priceChangeNotice(seen: PricedSale, next: PricedSale, name: stri
 /** What came of the question for a price. */
 export type Pricing<Sale> =
   | { kind: 'priced'; sale: Sale }
-  /** The mini-program has taken over. */
+  /** The mini-program has taken over, or another payment is still open. */
   | { kind: 'handed_off' }
   | { kind: 'refused'; reason: string }
   /** Nothing is shown, and nothing said. */

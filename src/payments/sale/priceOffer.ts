@@ -15,8 +15,6 @@ export interface PriceOfferDeps {
   findOffer(preview: OfferPreview): PreviewOption | undefined
   /** Whether the payment context is still the one that the price is asked under. */
   isCurrent(): boolean
-  /** True: the mini-program has taken over. */
-  handOff(signal: PaymentRouteSignal): Promise<boolean>
   report(event: PreviewEvent): void
 }
 
@@ -30,9 +28,8 @@ export interface PreviewEvent {
 
 export type PricedOffer =
   | { kind: 'priced'; offer: AvailablePreviewOption }
-  | { kind: 'handed_off' }
-  | { kind: 'unavailable' }
-  | { kind: 'failed'; error: unknown }
+  /** `signal` says why, and whether the mini-program can sell it. */
+  | { kind: 'refused'; signal: PaymentRouteSignal }
   /** The context was renewed meanwhile: ask again. */
   | { kind: 'outdated' }
 
@@ -42,7 +39,6 @@ export async function priceOffer({
   context,
   findOffer,
   isCurrent,
-  handOff,
   report,
 }: PriceOfferDeps): Promise<PricedOffer> {
   report({ stage: 'preview', outcome: 'started' })
@@ -55,10 +51,10 @@ export async function priceOffer({
       return { kind: 'priced', offer }
     }
     report({ stage: 'preview', outcome: 'unavailable', reasonCode: offer?.reasonCode || 'NO_MATCHING_OFFER' })
-    return (await handOff({ preview, offer })) ? { kind: 'handed_off' } : { kind: 'unavailable' }
+    return { kind: 'refused', signal: { preview, offer } }
   } catch (error) {
     if (!isCurrent()) return { kind: 'outdated' }
     report({ stage: 'preview', outcome: 'failed', error })
-    return (await handOff({ error })) ? { kind: 'handed_off' } : { kind: 'failed', error }
+    return { kind: 'refused', signal: { error } }
   }
 }

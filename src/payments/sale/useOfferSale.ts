@@ -9,15 +9,9 @@ import type { OfferPreviewRequest } from '@/api/commerce/paymentEndpoints.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { shellEnvironment } from '@/platform/wechat/shellEnvironment.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
-import {
-  PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED,
-  type PaymentRouteSignal,
-} from '@/shared/payments/paymentRoute.ts'
-import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
-import { paymentIdempotencyKey } from '../attempts/paymentAttempts.ts'
 import type { PurchaseEnd, PurchaseRunOptions } from '../checkout/PurchaseRunOptions.ts'
 import { usePurchaseRun } from '../checkout/usePurchaseRun.ts'
-import { usePaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
+import { needsHandoff } from '../handoff/usePaymentSurfaceFallback.ts'
 import type { PaymentReadiness } from '../readiness/usePaymentReadiness.ts'
 import { CASHIER_TOASTS } from '../sheet/cashierTexts.ts'
 import type { PaymentTelemetryInput } from '../telemetry/buildPaymentEvent.ts'
@@ -27,6 +21,7 @@ import {
   paymentClientPlatform,
   sendPaymentEvent,
 } from '../telemetry/sendPaymentEvent.ts'
+import { handOver } from './handOver.ts'
 import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
 import { priceOffer } from './priceOffer.ts'
 import { useSale } from './useSale.ts'
@@ -56,6 +51,7 @@ interface OfferSaleOptions<Order>
   tellRefusal?(reason: string): void
   /** Something was paid, now or earlier: what the user holds has changed. */
   onPaid(): void
+  onHandedOff?(): void
   onPaymentEnd?(end: PurchaseEnd): void
   /** For telemetry of payments from earlier visits. */
   resumedIntentType: string
@@ -76,7 +72,6 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   const [postponed, setPostponed] = useState<Order | null>(null)
   const repricedGeneration = useRef(0)
 
-  const surfaceFallback = usePaymentSurfaceFallback({ onSettled: () => tellUnseenSuccess() })
   const run = usePurchaseRun({
     isEarlierScope: options.isEarlierScope,
     isResumableScope: options.isResumableScope,
@@ -84,7 +79,6 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     mayPay: options.mayPay,
     checkout: quietCommerceClient.paymentOfferCheckout,
     getStatus: quietCommerceClient.getPaymentTransactionStatus,
-    surfaceFallback,
     onPaymentEvent(event) {
       const { paymentFlowId = newPaymentFlowId() } = event
       const platform = paymentClientPlatform(shellEnvironment())
@@ -106,6 +100,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     run,
     askPrice,
     tellRefusal: options.tellRefusal,
+    onHandedOff: options.onHandedOff,
     nameOf,
     purchaseOrderOf(sale) {
       const { selectedPreviewFingerprint, selectedPresentation, selectedNextAction } = chosenMethod(sale)
@@ -145,13 +140,9 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
     const intent = intentOf(order)
     const readiness = latestReadiness.current
-    const handOff = (signal: PaymentRouteSignal) =>
-      surfaceFallback.handle(signal, intent, paymentIdempotencyKey(paymentAttemptStorage(), intent))
+    const sellElsewhere = () => handOver({ run, intent, refusalText, tellPaid: tellUnseenSuccess })
     setPostponed(null)
-    if (readiness.handoffWithoutGrant) {
-      await handOff({ error: { code: PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED } })
-      return { kind: 'dropped' }
-    }
+    if (readiness.handoffWithoutGrant) return sellElsewhere()
     if (!readiness.ctaEnabled || !readiness.options) {
       void readiness.refresh()
       return { kind: 'dropped' }
@@ -175,7 +166,6 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
         return findOffer(preview, order)
       },
       isCurrent: () => readiness.isGenerationCurrent(generation),
-      handOff,
       report,
     })
     switch (priced.kind) {
@@ -184,12 +174,9 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       case 'outdated':
         setPostponed(order)
         return { kind: 'dropped' }
-      case 'handed_off':
-        return priced
-      case 'unavailable':
-        return { kind: 'refused', reason: refusalText() }
-      case 'failed':
-        return { kind: 'refused', reason: refusalText(priced.error) }
+      case 'refused':
+        if (needsHandoff(priced.signal)) return sellElsewhere()
+        return { kind: 'refused', reason: refusalText(priced.signal.error) }
     }
   }
 

@@ -16,6 +16,8 @@ interface SaleOptions<Order, Sale> {
   nameOf(sale: Sale): string
   purchaseOrderOf(sale: Sale): PurchaseOrder
   onPay?(sale: Sale): void
+  /** The payment goes on elsewhere, and the sheet is closed. */
+  onHandedOff?(): void
   onPaymentEnd?(end: PurchaseEnd, sale: Sale): void
 }
 
@@ -32,6 +34,7 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
   nameOf,
   purchaseOrderOf,
   onPay,
+  onHandedOff,
   onPaymentEnd,
 }: SaleOptions<Order, Sale>) {
   const [sale, setSale] = useState<Sale | null>(null)
@@ -65,7 +68,7 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
         })
         break
       case 'handed_off':
-        close()
+        giveAway()
         break
       case 'refused':
         tellRefusal(pricing.reason)
@@ -79,7 +82,7 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
     const end = await run.pay(purchaseOrderOf(sale))
     if (end.kind === 'failed' && startedIn !== currentSessionNumber()) return close()
     if (end.kind === 'price_again') await price(sale, sale)
-    if (end.kind === 'handed_off') close()
+    if (end.kind === 'handed_off') giveAway()
     if (end.kind === 'ended') setIsEarlierPayment(end.isEarlier)
     const isFailed = end.kind === 'failed' || (end.kind === 'ended' && end.status === 'fail')
     if (isFailed && !end.isShown) {
@@ -87,6 +90,11 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
       notifier.toast(CASHIER_TOASTS.fail)
     }
     onPaymentEnd?.(end, sale)
+  }
+
+  function giveAway() {
+    close()
+    onHandedOff?.()
   }
 
   /** A payment that still runs goes on unseen. */

@@ -1,3 +1,4 @@
+import type { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { sleep } from '@/shared/clock.ts'
 import { fakeClock } from '@/shared/fakeClock.ts'
 import type { PaymentStatus } from '@/shared/payments/paymentStatus.ts'
@@ -7,6 +8,8 @@ import { createPurchaseRun } from '../checkout/createPurchaseRun.ts'
 import type { PurchaseRunOptions } from '../checkout/PurchaseRunOptions.ts'
 import type { PurchaseOrder } from '../checkout/payOrder.ts'
 import type { PaymentBuildAdapter } from '../context/createAndroidPaymentBuildAdapter.ts'
+import { createPaymentHandoff } from '../handoff/createPaymentHandoff.ts'
+import { createPaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
 import { createPaymentReadiness } from '../readiness/createPaymentReadiness.ts'
 import { passTime } from './passTime.ts'
 
@@ -15,6 +18,14 @@ interface Payment {
   key: string
   amountText: string
   status: PaymentStatus
+}
+
+/** What the mini-program was sent. */
+interface Handoff {
+  id: string
+  key: string
+  status: string
+  payment?: Payment
 }
 
 const context = {
@@ -30,14 +41,24 @@ export function startShop() {
   const clock = fakeClock()
   const deps: PaymentAttemptDeps = { storage: localStorage, crypto, clock }
   const payments: Payment[] = []
+  const handoffs: Handoff[] = []
+  /** The hand-offs with which the mini-program was opened. */
+  const visits: string[] = []
   const shop = {
     price: '19.90',
     /** "pays unheard": the money goes, but WeChat never answers. "pays and cancels": it says that none went. */
     wechat: 'pays' as 'pays' | 'pays unheard' | 'pays and cancels' | 'cancels' | 'does nothing',
     /** So many answers get lost on their way, though the server acted. */
-    lost: { checkouts: 0, statuses: 0 },
+    lost: { checkouts: 0, statuses: 0, handoffs: 0 },
     /** How long an answer takes. */
-    slow: { checkouts: 0, statuses: 0 },
+    slow: { checkouts: 0, statuses: 0, handoffs: 0 },
+  }
+
+  function addPayment(key: string): Payment {
+    const id = `01J${String(payments.length).padStart(23, '0')}`
+    const payment: Payment = { id, key, amountText: shop.price, status: 'pending' }
+    payments.push(payment)
+    return payment
   }
 
   const paymentOf = (id: string) => payments.find(payment => payment.id === id)
@@ -61,12 +82,27 @@ export function startShop() {
     },
   }
 
-  const server: Pick<PurchaseRunOptions, 'checkout' | 'getStatus'> = {
+  const miniProgram: Pick<typeof quietCommerceClient, 'createPaymentHandoff' | 'getPaymentHandoffStatus'> = {
+    async createPaymentHandoff(_intent, { idempotencyKey: key }) {
+      const earlier = handoffs.find(one => one.key === key)
+      const handoff = earlier ?? { id: `handoff-${handoffs.length}`, key, status: 'pending' }
+      if (!earlier) handoffs.push(handoff)
+      const expiresAt = new Date(clock.now() + 30 * 60_000).toISOString()
+      return answer('handoffs', { handoffId: handoff.id, expiresAt, urlLink: handoff.id })
+    },
+    async getPaymentHandoffStatus(id) {
+      const { status = 'expired', payment } = handoffs.find(one => one.id === id) ?? {}
+      return answer('handoffs', {
+        status,
+        ...(payment && { payment: { status: payment.status, paymentTransactionId: payment.id } }),
+      })
+    },
+  }
+
+  const server: Pick<PurchaseRunOptions, 'checkout' | 'getStatus' | 'getHandoffStatus'> = {
     checkout({ idempotencyKey }) {
       const earlier = payments.find(({ key }) => key === idempotencyKey)
-      const id = `01J${String(payments.length).padStart(23, '0')}`
-      const payment = earlier ?? { id, key: idempotencyKey, amountText: shop.price, status: 'pending' }
-      if (!earlier) payments.push(payment)
+      const payment = earlier ?? addPayment(idempotencyKey)
       return answer('checkouts', {
         outcome: earlier ? 'reused' : 'created',
         paymentTransactionId: payment.id,
@@ -78,6 +114,7 @@ export function startShop() {
         }),
       })
     },
+    getHandoffStatus: miniProgram.getPaymentHandoffStatus,
     getStatus: id =>
       answer('statuses', { status: paymentOf(id)?.status ?? 'closed', attemptDisposition: 'release' }),
   }
@@ -93,9 +130,16 @@ export function startShop() {
         if (payment?.status === 'pending') payment.status = 'closed'
       },
     })
+    const handoff = createPaymentHandoff({
+      client: miniProgram,
+      openUrl: async url => void visits.push(url),
+      storage: localStorage,
+      attemptDeps: () => deps,
+      clock,
+    })
     const options: PurchaseRunOptions = {
       ...server,
-      surfaceFallback: { handle: async () => false, execute: async () => false },
+      surfaceFallback: createPaymentSurfaceFallback(handoff.start),
       isEarlierScope: scope => scope.startsWith('credit_pack_purchase:'),
       mayPayBeside: () => false,
       isResumableScope: scope => scope.startsWith('credit_pack_purchase:'),
@@ -121,6 +165,9 @@ export function startShop() {
       readiness,
       order,
       stage: () => run.usePurchase.getState().stage,
+      resumed: () => run.usePurchase.getState().resumed,
+      /** Orders what can't be paid here. */
+      handOff: (orgSkuId = 'pack') => run.handOff({ intentType: 'credit_pack_purchase', orgSkuId }),
       /** Presses "pay", and waits for a minute at most. */
       async pay(part?: Partial<PurchaseOrder>) {
         const end = run.pay(order(part))
@@ -134,6 +181,15 @@ export function startShop() {
     shop,
     clock,
     payments,
+    handoffs,
+    visits,
+    /** In the mini-program the user goes to WeChat. */
+    payThere(id: string): Payment {
+      const handoff = handoffs.find(one => one.id === id)
+      if (!handoff) throw new Error(`no hand-off ${id}`)
+      handoff.payment = addPayment(id)
+      return handoff.payment
+    },
     openPage,
     charged: () =>
       payments.filter(({ status }) => status === 'succeeded').map(({ amountText }) => amountText),

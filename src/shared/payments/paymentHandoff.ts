@@ -1,8 +1,14 @@
+import { isText } from '../isText.ts'
+import { isPlainObject } from '../values.ts'
+
 /** A payment that goes on in the WeChat mini-program. */
 export interface PaymentHandoffRecord {
   handoffId: string
   expiresAt: string
 }
+
+export const isHandoffRecord = (value: unknown): value is PaymentHandoffRecord =>
+  isPlainObject(value) && isText(value.handoffId) && isText(value.expiresAt)
 
 export interface PaymentHandoffStatus {
   status: string

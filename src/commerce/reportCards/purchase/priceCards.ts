@@ -1,7 +1,4 @@
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import { paymentAttemptStorage } from '@/payments/attempts/PaymentAttemptDeps.ts'
-import { paymentIdempotencyKey } from '@/payments/attempts/paymentAttempts.ts'
-import type { PaymentSurfaceFallback } from '@/payments/handoff/usePaymentSurfaceFallback.ts'
 import type { Pricing } from '@/payments/sale/PricedSale.ts'
 import { isHandoffRequiredError } from '@/shared/payments/paymentRoute.ts'
 import { reloadReportCardOffers } from '../reportCardOffers.ts'
@@ -9,10 +6,10 @@ import { type CardOrder, type CardSale, cardIntent } from './CardSale.ts'
 import { cardPaymentContext } from './cardPaymentContext.ts'
 import { CARD_PURCHASE_TOASTS } from './cardPurchaseTexts.ts'
 
-/** Asks what the order costs now. */
+/** Asks what the order costs now. `sellElsewhere`: for what can't be paid here. */
 export async function priceCards(
   order: CardOrder,
-  surfaceFallback: Pick<PaymentSurfaceFallback, 'handle'>,
+  sellElsewhere: () => Promise<Pricing<CardSale>>,
 ): Promise<Pricing<CardSale>> {
   const intent = cardIntent(order)
   const refused = (reason: string): Pricing<CardSale> => ({ kind: 'refused', reason })
@@ -30,14 +27,7 @@ export async function priceCards(
     }
     return refused((await isListed(order)) ? CARD_PURCHASE_TOASTS.notForSale : CARD_PURCHASE_TOASTS.delisted)
   } catch (error) {
-    const isHandedOff =
-      isHandoffRequiredError(error) &&
-      (await surfaceFallback.handle(
-        { error },
-        intent,
-        paymentIdempotencyKey(paymentAttemptStorage(), intent),
-      ))
-    return isHandedOff ? { kind: 'handed_off' } : refused(CARD_PURCHASE_TOASTS.readFailed)
+    return isHandoffRequiredError(error) ? sellElsewhere() : refused(CARD_PURCHASE_TOASTS.readFailed)
   }
 }
 

@@ -3,14 +3,15 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { AnsweredAttempt } from '@/payments/attempts/paymentAttempts.ts'
 import { resolvePaymentAttemptStatus } from '@/payments/attempts/resolvePaymentAttempt.ts'
 import { usePurchaseRun } from '@/payments/checkout/usePurchaseRun.ts'
-import { usePaymentSurfaceFallback } from '@/payments/handoff/usePaymentSurfaceFallback.ts'
+import { handOver } from '@/payments/sale/handOver.ts'
 import type { Pricing } from '@/payments/sale/PricedSale.ts'
 import { useSale } from '@/payments/sale/useSale.ts'
 import { CASHIER_TOASTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
-import { type CardOrder, type CardSale, purchaseOrderOf } from './CardSale.ts'
+import { type CardOrder, type CardSale, cardIntent, purchaseOrderOf } from './CardSale.ts'
 import { isEarlierCardPurchase, reportOfScope } from './cardPurchaseScope.ts'
+import { CARD_PURCHASE_TOASTS } from './cardPurchaseTexts.ts'
 import { findPaidOrder } from './findPaidOrder.ts'
 import { priceCards } from './priceCards.ts'
 import { type CardFulfilment, followCardPurchase, readCardFulfilment } from './readCardFulfilment.ts'
@@ -39,27 +40,21 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
   useEffect(() => {
     latestFulfilled.current = onFulfilled
   })
-  /** What is being paid, here or in the mini-program. */
   const ordered = useRef<CardOrder | null>(null)
+  /** What this page has sent on to the mini-program: back from there, its user is here again. */
+  const handedOver = useRef<CardOrder | null>(null)
+  const handedOverFor = (scope: string) =>
+    handedOver.current && isEarlierCardPurchase(scope, handedOver.current) ? handedOver.current : null
 
-  const surfaceFallback = usePaymentSurfaceFallback({
-    async onSettled(paymentTransactionId) {
-      // Another page's purchase is told there.
-      if (!ordered.current) return
-      const status = await confirmPayment(paymentTransactionId)
-      if (status === 'success') onUnseenArrival?.(ordered.current.offer.title)
-    },
-  })
   const run = usePurchaseRun({
-    isResumableScope,
+    isResumableScope: scope => isResumableScope(scope) || handedOverFor(scope) !== null,
     confirmResumed,
     onResumed({ status, attempt, isShown }) {
       if (status === 'success') void latestFulfilled.current('consume', reportOfScope(attempt.scope))
-      if (status === 'success' && !isShown) onUnseenArrival?.()
+      if (status === 'success' && !isShown) onUnseenArrival?.(handedOverFor(attempt.scope)?.offer.title)
     },
     checkout: quietCommerceClient.checkoutReportCardPurchase,
     getStatus,
-    surfaceFallback,
     mayPay: async () => (await mayPay?.(ordered.current?.artifactId ?? '')) ?? true,
     confirmPayment,
     isEarlierScope: scope => ordered.current !== null && isEarlierCardPurchase(scope, ordered.current),
@@ -95,8 +90,18 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
 
   async function askPrice(order: CardOrder): Promise<Pricing<CardSale>> {
     if (await isPaidAlready(order)) return { kind: 'dropped' }
-    const pricing = await priceCards(order, surfaceFallback)
-    if (pricing.kind === 'handed_off') ordered.current = order
+    return priceCards(order, () => sellElsewhere(order))
+  }
+
+  async function sellElsewhere(order: CardOrder): Promise<Pricing<CardSale>> {
+    ordered.current = order
+    const pricing = await handOver({
+      run,
+      intent: cardIntent(order),
+      refusalText: () => CARD_PURCHASE_TOASTS.readFailed,
+      tellPaid: () => onUnseenArrival?.(order.offer.title),
+    })
+    if (pricing.kind === 'handed_off') handedOver.current = order
     return pricing
   }
 

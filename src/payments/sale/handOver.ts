@@ -1,0 +1,36 @@
+import { notifier } from '@/platform/notifier.ts'
+import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
+import type { PurchaseRun } from '../checkout/createPurchaseRun.ts'
+import { CASHIER_TOASTS } from '../sheet/cashierTexts.ts'
+import type { Pricing } from './PricedSale.ts'
+
+interface HandOverOptions {
+  run: PurchaseRun
+  intent: PaymentIntent
+  /** Why it can't begin. */
+  refusalText(error: unknown): string
+  /** An earlier payment has arrived: who has paid isn't sent to pay again. */
+  tellPaid(): void
+}
+
+/** In place of a price, for what can't be paid here. */
+export async function handOver({
+  run,
+  intent,
+  refusalText,
+  tellPaid,
+}: HandOverOptions): Promise<Pricing<never>> {
+  const end = await run.handOff(intent)
+  switch (end.kind) {
+    case 'handed_off':
+      return end
+    case 'failed':
+      return { kind: 'refused', reason: refusalText(end.error) }
+    case 'ended':
+      if (end.status === 'success') tellPaid()
+      else notifier.toast(CASHIER_TOASTS.accepted)
+      return { kind: end.status === 'success' ? 'dropped' : 'handed_off' }
+    default:
+      return { kind: 'dropped' }
+  }
+}
