@@ -24,6 +24,16 @@ test('a wrong current password keeps the form; the right one changes the passwor
   ])
 })
 
+test('whoever hears nothing of their first password learns that it may be in force', async ({ page }) => {
+  const settings = await SettingsPage.open(page, '/profile/password', 'new')
+  await settings.field('新密码（8-20 位）').fill('mountain88')
+  await settings.field('再输一次新密码').fill('mountain88')
+  await settings.account.trouble({ name: 'loseAnswer', path: '/v1/me/password', method: 'POST', times: 1 })
+  await settings.text('设 置').tap()
+  await expect(settings.text('没收到答复，新密码可能已生效')).toBeVisible()
+  await expect(settings.field('当前密码')).toBeVisible()
+})
+
 test('what was typed stays when the page learns late that there is a password already', async ({ page }) => {
   const settings = await SettingsPage.open(page, '/contact')
   await settings.account.trouble({ name: 'slow', path: '/v1/me/password', ms: 1500 })

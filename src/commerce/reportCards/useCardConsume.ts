@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { ReportCardUnlockOutcome } from '@/api/commerce/parseReportCardUnlock.ts'
-import { isRefusal } from '@/api/failures/requestFailures.ts'
+import { sendTwice } from '@/api/failures/sendTwice.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { type Clock, sleep, clock as systemClock } from '@/shared/clock.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
@@ -33,14 +33,8 @@ export function useCardConsume({
   async function consumeUntilSettled(artifactId: string, reportType: ReportType | null): Promise<UnlockView> {
     // One key for all requests: however often they repeat, they cost one card.
     const request = { artifactId, idempotencyKey: unlockIdempotencyKey(artifactId) }
-    // When an answer gets lost, the card may be spent and the report open.
-    const ask = () =>
-      consume(request).catch(error => {
-        if (isRefusal(error)) throw error
-        return consume(request)
-      })
     for (let attempt = 1; ; attempt++) {
-      const outcome = unlockOutcomeView(await ask(), reportType ?? undefined)
+      const outcome = unlockOutcomeView(await sendTwice(() => consume(request)), reportType ?? undefined)
       if (outcome.kind !== 'pending') return outcome
       const { retry, toast: text } = unlockPendingDecision(attempt)
       if (!retry) return { kind: 'pending', toast: text }

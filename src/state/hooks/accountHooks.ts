@@ -12,6 +12,16 @@ export async function setPasswordStatusCache(cache: QueryClient, hasPassword: bo
   cache.setQueryData(queryKeys.passwordStatusMe(), { hasPassword })
 }
 
+/** Quiet: what made the status doubtful has been told. */
+export const refreshPasswordStatus = (cache: QueryClient) =>
+  cache
+    .fetchQuery({
+      queryKey: queryKeys.passwordStatusMe(),
+      queryFn: () => quietApiClient.getPasswordStatus(),
+      staleTime: 0,
+    })
+    .catch(() => {})
+
 export const useAccountDeletionStatus = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.accountDeletionMe(),

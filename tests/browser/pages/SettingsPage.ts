@@ -8,9 +8,9 @@ export class SettingsPage {
     readonly account: SampleAccount,
   ) {}
 
-  static async open(page: Page, address = '/profile/settings') {
+  static async open(page: Page, address = '/profile/settings', seed: 'new' | 'furnished' = 'furnished') {
     const account = new SampleAccount(`134${String(Math.random()).slice(2, 10)}`)
-    await account.reset('furnished')
+    await account.reset(seed)
     await account.signIn(page)
     const settings = new SettingsPage(page, account)
     await page.goto(address)

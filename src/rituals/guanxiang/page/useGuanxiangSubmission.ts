@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { isRefusal } from '@/api/failures/requestFailures.ts'
+import { sendTwice } from '@/api/failures/sendTwice.ts'
 import { clock } from '@/shared/clock.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import { type GuanxiangCaptureState, useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
@@ -45,7 +46,7 @@ export function useGuanxiangSubmission() {
     if (!submission) return setFailure({ text: '提交信息不完整,请返回核对。', canRetry: false })
     setFailure(null)
     try {
-      const { revisionId } = await send(submission)
+      const { revisionId } = await sendTwice(() => quietApiClient.submitGuanxiangSession(submission))
       const { sessionId, setSubmitted } = useGuanxiangCaptureStore.getState()
       if (sessionId === submission.sessionId) setSubmitted(revisionId)
     } catch (error) {
@@ -58,10 +59,3 @@ export function useGuanxiangSubmission() {
 
   return { failure: isRunning ? null : failure, retry: () => void run(submit) }
 }
-
-/** The answer may have got lost on its way; a session is only read once. */
-const send = (submission: Submission) =>
-  quietApiClient.submitGuanxiangSession(submission).catch(error => {
-    if (isRefusal(error)) throw error
-    return quietApiClient.submitGuanxiangSession(submission)
-  })

@@ -1,4 +1,5 @@
-import { isAccountBannedError, isRefusal } from '@/api/failures/requestFailures.ts'
+import { isAccountBannedError } from '@/api/failures/requestFailures.ts'
+import { sendTwice } from '@/api/failures/sendTwice.ts'
 import type { Transcription, TranscriptionRequest } from '@/api/voiceEndpoints.ts'
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import type { VoiceStatus } from '@/chat/engine/messages/ChatMessageRecord.ts'
@@ -42,13 +43,10 @@ export function createSpeaking(
   function newTurn(source: Pick<AudioRecorder, 'start' | 'stop' | 'cancel'> = recorder) {
     const author = context.currentUser()
     /** Nobody wants to say it all again because an answer got lost: the key makes a second request harmless. */
-    async function transcribeAudio(request: TranscriptionRequest): Promise<Transcription> {
-      if (!author.isHere()) return {}
-      return quietApi.transcribeVoiceMessage(request).catch(error => {
-        if (isRefusal(error) || !author.isHere()) throw error
-        return quietApi.transcribeVoiceMessage(request)
-      })
-    }
+    const transcribeAudio = (request: TranscriptionRequest) =>
+      sendTwice(
+        async (): Promise<Transcription> => (author.isHere() ? quietApi.transcribeVoiceMessage(request) : {}),
+      )
     const own = createVoiceTurnController({
       recorder: {
         ...source,
