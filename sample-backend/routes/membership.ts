@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import type { CreditLedgerPage } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditLedgerPage } from '@/api/commerce/parseCredits.ts'
 import { SLOT_TIERS } from '@/shared/memberTier.ts'
 import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
 import { offerOfMembership, upgradeQuote } from '../commerce/pricing.ts'

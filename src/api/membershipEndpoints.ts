@@ -1,8 +1,7 @@
-import { recordsOf, textFields } from '@/shared/looseFields.ts'
+import { numberOf, optionalText, recordsOf, textFields, textOf, wordsOf } from '@/shared/looseFields.ts'
 import { parseLowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
-import { asPlainObject } from '@/shared/values.ts'
+import { asPlainObject, isPlainObject, type PlainObject } from '@/shared/values.ts'
 import type { ApiCalls } from './apiCalls.ts'
-import { parseSubscriptionOverview } from './parseSubscriptionOverview.ts'
 
 export interface AutoRenewRecord {
   /** "pending": signing with WeChat isn't confirmed yet. */
@@ -39,6 +38,30 @@ export interface BillingRecord {
   settledAt: string | null
   createdAt: string
 }
+
+/** Throws where there is no answer at all: it would read like no membership. */
+function parseSubscriptionOverview(body: unknown): SubscriptionOverview {
+  if (!isPlainObject(body)) throw new TypeError('The subscription is no object')
+  const subscription = asPlainObject(body.subscription)
+  const plan = asPlainObject(body.plan)
+  return {
+    ...(body as SubscriptionOverview),
+    subscription: subscription && {
+      ...textFields(subscription, ['id', 'status']),
+      currentPeriodEnd: optionalText(subscription.currentPeriodEnd),
+    },
+    plan: plan && {
+      ...textFields(plan, ['slot', 'skuTitle']),
+      months: numberOf(plan.months),
+      currentPeriodEnd: optionalText(plan.currentPeriodEnd),
+      pending: parsePending(asPlainObject(plan.pending)),
+    },
+  }
+}
+
+/** Nothing else may be bought until then, also where nobody says what it changes to. */
+const parsePending = (pending: PlainObject | null) =>
+  pending && { effectiveAt: textOf(pending.effectiveAt), skuTitle: wordsOf(pending.skuTitle) || '新档位' }
 
 const parseBillingHistory = (body: unknown) => ({
   items: recordsOf(asPlainObject(body)?.items).map(

@@ -1,7 +1,24 @@
 import { numberOf, optionalText, recordsOf, textFields } from '@/shared/looseFields.ts'
 import { findReportType, REPORT_NAMES } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject, type PlainObject } from '@/shared/values.ts'
-import type { ReportListItem, ReportPage } from './reportEndpoints.ts'
+
+export interface ReportListItem {
+  artifactId: string
+  title: string
+  skillName: string
+  /** Empty where the server doesn't know. */
+  generatedAt: string
+  /** "superseded" once the person's birth data has changed. */
+  status: string
+  locked: boolean
+  subjectName?: string
+}
+
+export interface ReportPage {
+  items: ReportListItem[]
+  total: number
+  lockedCount?: number
+}
 
 /** Without an id nobody could open the report. Whatever else is missing keeps none from the list. */
 export function parseReportPage(body: unknown): ReportPage {

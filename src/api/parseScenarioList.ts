@@ -1,6 +1,31 @@
 import { numberOf, optionalText, recordsOf, wholeTexts } from '@/shared/looseFields.ts'
 import { asPlainObject, isFiniteNumber, type PlainObject } from '@/shared/values.ts'
-import type { Scenario, ScenarioList } from './profileEndpoints.ts'
+
+export interface Scenario {
+  scenarioId: string
+  title: string
+  category: 'fortune' | 'love' | 'family' | 'date' | 'self' | 'care'
+  icon?: string
+  featured?: boolean
+  text?: string
+  /** Holds "{主体}" where the person's name goes. */
+  textTemplate?: string
+  textFallback?: string
+  subjectSlot?: { candidates: string }
+  minorGate?: boolean
+}
+
+export interface ScenarioList {
+  scenarios: Scenario[]
+  timeslotRules: {
+    category: Scenario['category']
+    startMinute: number
+    endMinute: number
+    targetGroup: number
+    targetPosition: number
+  }[]
+  groupSize?: number
+}
 
 /** Leaves out questions that have no name or no words, and rules that don't say when or where. */
 export function parseScenarioList(body: unknown): ScenarioList {

@@ -16,32 +16,6 @@ export interface SkillAvailability {
   guanxiangEntryAllowed?: boolean
 }
 
-export interface Scenario {
-  scenarioId: string
-  title: string
-  category: 'fortune' | 'love' | 'family' | 'date' | 'self' | 'care'
-  icon?: string
-  featured?: boolean
-  text?: string
-  /** Holds "{主体}" where the person's name goes. */
-  textTemplate?: string
-  textFallback?: string
-  subjectSlot?: { candidates: string }
-  minorGate?: boolean
-}
-
-export interface ScenarioList {
-  scenarios: Scenario[]
-  timeslotRules: {
-    category: Scenario['category']
-    startMinute: number
-    endMinute: number
-    targetGroup: number
-    targetPosition: number
-  }[]
-  groupSize?: number
-}
-
 /** The master who talks to this user. */
 export interface MasterAgent {
   /** The workspace of all his conversations. */

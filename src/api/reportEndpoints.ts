@@ -3,24 +3,6 @@ import type { ApiCalls } from './apiCalls.ts'
 import { parseReportPage } from './parseReportPage.ts'
 import { type PageOptions, pageQuery, path } from './requestParts.ts'
 
-export interface ReportListItem {
-  artifactId: string
-  title: string
-  skillName: string
-  /** Empty where the server doesn't know. */
-  generatedAt: string
-  /** "superseded" once the person's birth data has changed. */
-  status: string
-  locked: boolean
-  subjectName?: string
-}
-
-export interface ReportPage {
-  items: ReportListItem[]
-  total: number
-  lockedCount?: number
-}
-
 /** A stored report. The chart and the text depend on its kind; the report pages read them. */
 export interface ReportArtifact {
   artifactId: string

@@ -1,13 +1,64 @@
 import { numberOf, optionalText, recordsOf, textFields, textOf } from '@/shared/looseFields.ts'
 import { toDigitString } from '@/shared/money.ts'
 import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
-import type {
-  CreditLedgerEntries,
-  CreditLedgerLine,
-  CreditLedgerPage,
-  CreditsSummary,
-  RenewalReminder,
-} from './creditEndpoints.ts'
+
+/** All amounts of credits are digits. */
+export interface CreditsSummary {
+  memberTier?: string
+  subscription?: {
+    planName?: string
+    totalCredits: string
+    usedCredits: string
+    periodEnd: string
+  } | null
+  nonSubscription?: {
+    totalCredits: string
+    byType?: {
+      freeSubsidy?: { credits: string; expiries?: { expiresAt: string }[] }
+      recharge?: { credits: string }
+      referral?: { credits: string }
+    }
+  } | null
+}
+
+/** Credits that came in. */
+export interface GrantLedgerEntry {
+  id: string
+  source: string
+  credits: string
+  createdAt: string
+  expiresAt?: string | null
+  amountPaidCents?: number | null
+}
+
+/** Payments for a membership. */
+export interface SubscriptionLogEntry {
+  id: string
+  kind: string
+  planName?: string | null
+  createdAt: string
+  amountPaidCents?: number
+  currency: string
+}
+
+export interface CreditLedgerEntries {
+  grant: GrantLedgerEntry
+  subscription: SubscriptionLogEntry
+}
+export type CreditLedgerLine = keyof CreditLedgerEntries
+
+export interface CreditLedgerPage<Line extends CreditLedgerLine = CreditLedgerLine> {
+  items: CreditLedgerEntries[Line][]
+  nextCursor?: string | null
+}
+
+/** The membership renews soon, or didn't. */
+export interface RenewalReminder {
+  kind: string
+  periodEnd: string
+  amountCents?: number
+  currency: string
+}
 
 // What an account has is only told here, and nothing is sold by it: one odd field closes no page.
 
@@ -46,9 +97,7 @@ const creditsIn = (part: unknown) => toDigitString(asPlainObject(part)?.credits)
 export function parseCreditLedgerPage<Line extends CreditLedgerLine>(body: unknown): CreditLedgerPage<Line> {
   const { items, nextCursor } = asPlainObject(body) ?? {}
   return {
-    items: recordsOf(items).map(
-      parseEntry,
-    ) as CreditLedgerEntries[CreditLedgerLine][] as CreditLedgerEntries[Line][],
+    items: recordsOf(items).map(parseEntry) as unknown[] as CreditLedgerEntries[Line][],
     nextCursor: optionalText(nextCursor),
   }
 }

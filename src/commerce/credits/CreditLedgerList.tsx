@@ -1,4 +1,4 @@
-import type { CreditLedgerEntries, CreditLedgerLine } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditLedgerEntries, CreditLedgerLine } from '@/api/commerce/parseCredits.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useInviteShareMessage } from '@/navigation/useInviteShareMessage.ts'
 import { useCreditsLedger } from '@/state/hooks/creditHooks.ts'

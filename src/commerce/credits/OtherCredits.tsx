@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { CreditsSummary } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditsSummary } from '@/api/commerce/parseCredits.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CREDITS_LEDGER_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { classNames } from '@/ui/classNames.ts'

@@ -1,4 +1,4 @@
-import type { GrantLedgerEntry, SubscriptionLogEntry } from '@/api/commerce/creditEndpoints.ts'
+import type { GrantLedgerEntry, SubscriptionLogEntry } from '@/api/commerce/parseCredits.ts'
 import { monthDayText, paddedMonthDayText } from '@/shared/dateTexts.ts'
 import { formatPriceWithSymbol, priceCentsText } from '../priceTexts.ts'
 import { groupCreditDigits } from './creditTexts.ts'

@@ -1,4 +1,4 @@
-import type { CreditsSummary } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditsSummary } from '@/api/commerce/parseCredits.ts'
 import { monthDayText } from '@/shared/dateTexts.ts'
 import { isPositiveCount } from '@/shared/values.ts'
 import { formatMonthlyFrom, priceCentsText } from '../priceTexts.ts'

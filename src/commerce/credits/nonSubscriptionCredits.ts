@@ -1,4 +1,4 @@
-import type { CreditsSummary } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditsSummary } from '@/api/commerce/parseCredits.ts'
 import { monthDayText } from '@/shared/dateTexts.ts'
 import { DEDUCTION_ORDER_TEXT, DEDUCTION_ORDER_TITLE } from './aboutCreditsTexts.ts'
 import { groupCreditDigits } from './creditTexts.ts'

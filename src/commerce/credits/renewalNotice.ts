@@ -1,4 +1,4 @@
-import type { RenewalReminder } from '@/api/commerce/creditEndpoints.ts'
+import type { RenewalReminder } from '@/api/commerce/parseCredits.ts'
 import { monthDayText } from '@/shared/dateTexts.ts'
 import { renewalAmountText } from './creditTexts.ts'
 

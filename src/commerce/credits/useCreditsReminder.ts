@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import type { RenewalReminder } from '@/api/commerce/creditEndpoints.ts'
+import type { RenewalReminder } from '@/api/commerce/parseCredits.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
 

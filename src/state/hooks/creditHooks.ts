@@ -1,6 +1,6 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import type { CreditLedgerLine } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditLedgerLine } from '@/api/commerce/parseCredits.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { nextCursorOf } from './nextCursorOf.ts'
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import type { CreditsSummary } from '@/api/commerce/creditEndpoints.ts'
+import type { CreditsSummary } from '@/api/commerce/parseCredits.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { numberOf } from '@/shared/looseFields.ts'
 import { useCreditsSummary } from '@/state/hooks/creditHooks.ts'

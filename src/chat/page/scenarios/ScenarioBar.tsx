@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { Scenario, ScenarioList } from '@/api/profileEndpoints.ts'
+import type { Scenario, ScenarioList } from '@/api/parseScenarioList.ts'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'

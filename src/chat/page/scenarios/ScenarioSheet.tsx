@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Scenario } from '@/api/profileEndpoints.ts'
+import type { Scenario } from '@/api/parseScenarioList.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { clock } from '@/shared/clock.ts'
 import { localDayKey } from '@/shared/dateTexts.ts'

@@ -1,4 +1,4 @@
-import type { Scenario, ScenarioList } from '@/api/profileEndpoints.ts'
+import type { Scenario, ScenarioList } from '@/api/parseScenarioList.ts'
 
 type Scenarios = readonly Scenario[]
 type TimeslotRules = ScenarioList['timeslotRules']

@@ -1,4 +1,4 @@
-import type { Scenario } from '@/api/profileEndpoints.ts'
+import type { Scenario } from '@/api/parseScenarioList.ts'
 import type { SubjectRef } from '@/chat/engine/launch/skillLaunch.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import type { ScenarioEvent } from './ScenarioEvent.ts'

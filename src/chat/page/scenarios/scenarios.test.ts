@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Scenario } from '@/api/profileEndpoints.ts'
+import type { Scenario } from '@/api/parseScenarioList.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import {
   applyTimeslotPins,

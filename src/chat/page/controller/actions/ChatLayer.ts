@@ -1,4 +1,4 @@
-import type { Scenario } from '@/api/profileEndpoints.ts'
+import type { Scenario } from '@/api/parseScenarioList.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { FeedbackAction, MessageAction } from '@/chat/engine/messages/messageActions.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'

@@ -1,4 +1,4 @@
-import type { Scenario } from '@/api/profileEndpoints.ts'
+import type { Scenario } from '@/api/parseScenarioList.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerPanel } from '../composerPanel/createComposerPanel.ts'
 import type { ChatSending } from '../sending/createSending.ts'
