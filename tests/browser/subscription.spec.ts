@@ -39,7 +39,7 @@ test('a member moves to a lower tier with the next period, and pays nothing now'
   // The server acts, but its answer gets lost.
   await shop.account.trouble({ name: 'loseAnswer', path: 'subscription/downgrade', times: 1 })
   await page.getByRole('button', { name: '确认降档' }).tap()
-  await expect(shop.text('起按 Basic 续费')).toBeVisible()
+  await expect(shop.text('已改好')).toBeVisible()
   await expect(shop.part('subscription.pending-change')).toContainText('起转为Basic')
   expect(await shop.membership()).toMatchObject({ tier: 'Plus', next: 'Basic 月付' })
   expect(await shop.payments()).toEqual(before)
