@@ -1,5 +1,5 @@
 import { httpErrorBodyCode } from '@/api/failures/httpErrorBody.ts'
-import { HttpError } from '@/shared/HttpError.ts'
+import { isUnanswered } from '@/api/failures/requestFailures.ts'
 import type { PasswordStrength } from '@/shared/signIn/passwordRules.ts'
 
 interface PasswordPageTexts {
@@ -42,6 +42,6 @@ const SAVE_ERRORS = new Map([
 ])
 
 export const passwordSaveErrorText = (error: unknown) =>
-  error instanceof HttpError && error.status !== undefined
-    ? (SAVE_ERRORS.get(httpErrorBodyCode(error) ?? '') ?? '设置失败，请稍后重试')
-    : '没收到答复，新密码可能已生效'
+  isUnanswered(error)
+    ? '没收到答复，新密码可能已生效'
+    : (SAVE_ERRORS.get(httpErrorBodyCode(error) ?? '') ?? '设置失败，请稍后重试')

@@ -11,6 +11,9 @@ export function isRefusal(error: unknown): boolean {
   return error instanceof HttpError && error.status !== undefined && error.status < 500
 }
 
+/** No answer has come: the server may have acted, or not even have heard of the request. */
+export const isUnanswered = (error: unknown) => error instanceof HttpError && error.status === undefined
+
 export function isAccountBannedError(error: unknown): boolean {
   if (!(error instanceof HttpError) || error.status !== 403) return false
   return bodyCode(error.body) === 'ACCOUNT_BANNED' || httpErrorMessage(error).includes('ACCOUNT_BANNED')

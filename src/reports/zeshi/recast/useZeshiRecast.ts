@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { describeRequestError } from '@/api/failures/describeRequestError.ts'
+import { isUnanswered } from '@/api/failures/requestFailures.ts'
 import { recastZeshiReport } from '@/api/recastZeshiReport.ts'
 import { moveFollowupDraft } from '@/chat/engine/followups/followupDrafts.ts'
 import { reportSourceFor } from '@/chat/engine/followups/reportSources.ts'
@@ -15,6 +16,11 @@ import { PROFILE_BIRTH_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { refreshReportLists } from '@/state/refreshReportLists.ts'
 import { readZeshiResult, type ZeshiReportData } from '../ZeshiReportData.ts'
 import { findRewrittenReport } from './findRewrittenReport.ts'
+
+/** Whoever tried again might get a second report. */
+function explainLost(error: unknown): never {
+  throw isUnanswered(error) ? new Error('没收到答复，新报告可能稍后出现在「所有报告」里') : error
+}
 
 /**
  * Sends the user to their birth data. Once they are back, the days are looked for anew and shown at once;
@@ -39,7 +45,7 @@ export function useZeshiRecast({ state, show }: OpenReport<ZeshiReportData>) {
     const sourceId = shown.sourceArtifactId ?? query.sourceArtifactId
     const workspaceId = query.workspaceId || reportSourceFor(query.artifactId)?.spaceId
     if (!workspaceId || !sourceId) throw new Error('缺少重修上下文，请从聊天重开择时报告')
-    const { rz: result, castArtifactId } = await recastZeshiReport(workspaceId, sourceId)
+    const { rz: result, castArtifactId } = await recastZeshiReport(workspaceId, sourceId).catch(explainLost)
     if (!isOpen()) return
     const rz = readZeshiResult(result)
     if (!rz || !isText(castArtifactId)) throw new Error('重修结果不完整')
@@ -75,7 +81,8 @@ export function useZeshiRecast({ state, show }: OpenReport<ZeshiReportData>) {
     const isOpen = () => before === awaited.current
     recast(state.data, isOpen)
       .catch(error => {
-        if (isOpen()) notifier.toast(describeRequestError(error, '择时报告重修失败，请稍后再试。'))
+        const text = describeRequestError(error, '择时报告重修失败，请稍后再试。')
+        if (isOpen()) notifier.toast(text, { duration: 3000 })
       })
       .finally(() => {
         isCasting.current = false
