@@ -96,6 +96,54 @@ test('what was sent without a network is there after a restart, and goes out wit
   await expect(composer.field).toHaveValue('')
 })
 
+test('a question that arrived unheard is answered after a reload; the same words later are a new one', async ({
+  page,
+}) => {
+  const chat = await ChatComposer.open(page)
+  const { account, field, messages } = chat
+  const history = { name: 'fail', path: '/messages', method: 'GET' }
+  const isAnswered = () => expect(chat.part('header.title')).not.toHaveText('正在输入...')
+  await account.trouble({ name: 'loseAnswer', path: '/messages', method: 'POST', times: 1 })
+  await account.trouble(history)
+  await chat.write('在吗')
+  await expect(field).toHaveValue('在吗')
+  await account.trouble({ ...history, value: 'off' })
+  const answer = page.waitForRequest(/chat\/completions/)
+  await page.reload()
+  expect((await answer).postDataJSON()).toMatchObject({ text: '在吗' })
+  await expect(field).toHaveValue('')
+  await isAnswered()
+
+  const said = messages.filter({ hasText: '在吗' })
+  await expect(said).toHaveCount(1)
+  await chat.write('在吗')
+  await isAnswered()
+  await page.reload()
+  await expect(said).toHaveCount(2)
+})
+
+test('words sent again after a reload, while the first try is still on its way, are there once', async ({
+  page,
+}) => {
+  const chat = await ChatComposer.open(page)
+  const { account, field, messages } = chat
+  await account.trouble({ name: 'slow', path: '/messages', method: 'POST', times: 1, ms: 5000 })
+  const sent = page.waitForRequest(
+    request => request.method() === 'POST' && request.url().endsWith('/messages'),
+  )
+  await chat.write('慢慢来')
+  await sent
+  await page.reload()
+  await expect(field).toHaveValue('慢慢来')
+  const answer = page.waitForRequest(/chat\/completions/)
+  await chat.part('send-button').tap()
+  await expect(messages.last()).toContainText('慢慢来')
+  await answer
+  await page.reload()
+  await expect(messages.last()).toContainText('慢慢来')
+  await expect(messages.filter({ hasText: '慢慢来' })).toHaveCount(1)
+})
+
 test('what the master wants to know stands above the field until it is answered', async ({ page }) => {
   const composer = await ChatComposer.open(page)
   const title = composer.part('header.title')

@@ -38,6 +38,7 @@ export function createChatController(
   const history = createHistory(context, {
     isToldByStream: (runId): boolean => answers.isToldByStream(runId),
     onMissing: () => void conversations.replaceMissing(),
+    onNewest: newest => sending.findUnheard(newest),
   })
   const answers = createAnswers(context, { history })
   const ritual = createRitualPosition(context, {

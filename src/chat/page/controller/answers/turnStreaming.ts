@@ -42,6 +42,14 @@ interface TurnStreamingNeeds {
   findAnswers: () => void
 }
 
+/** The server has the question, and its author wants to know what becomes of it. */
+interface QuestionListener {
+  /** The master won't answer it. */
+  onRefused(): void
+  /** The request for the answer has failed. */
+  onUnheard(error: unknown): void
+}
+
 /** Has the master answer a message of the user, and brings his answer into the chat. */
 export function createTurnStreaming(
   context: ChatControllerContext,
@@ -94,8 +102,7 @@ export function createTurnStreaming(
     findAnswers()
   }
 
-  /** `onRefused`: the server has the question, but the master won't hear it. */
-  return function streamCompletion(turn: CompletionTurn, target: ChatBinding, onRefused: () => void) {
+  return function streamCompletion(turn: CompletionTurn, target: ChatBinding, listener: QuestionListener) {
     const { mid } = turn
     let hasBegun = false
     let isAnswered = false
@@ -113,7 +120,7 @@ export function createTurnStreaming(
       onFrame(frame) {
         hasBegun = true
         if (!isFollowed()) return handle.abort()
-        const type = applyFrame(frame, mid, onRefused)
+        const type = applyFrame(frame, mid, listener.onRefused)
         isAnswered ||= type !== undefined && LAST_EVENTS.has(type)
       },
       onDone() {
@@ -122,6 +129,7 @@ export function createTurnStreaming(
         else breakStream(mid, new HttpError('network', 'The answer ended before it began'))
       },
       onError(error) {
+        if (!hasBegun) listener.onUnheard(error)
         if (isFollowed()) breakStream(mid, error)
       },
     })

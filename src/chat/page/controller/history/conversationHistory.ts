@@ -32,8 +32,9 @@ interface Pager {
   armed: boolean
 }
 
-interface LoadedPage {
+export interface LoadedPage {
   page: MessagePage
+  /** The oldest first. */
   records: ChatMessageRecord[]
 }
 
@@ -48,12 +49,14 @@ export interface HistorySource {
   isToldByStream: (runId: string) => boolean
   /** The server doesn't know the conversation. */
   onMissing: () => void
+  /** Tells what was said last. */
+  onNewest: (loaded: LoadedPage) => void
 }
 
 /** Fills the chat with what was said before, the newest page first. */
 export function createConversationHistory(
   context: ChatControllerContext,
-  { drawn, isToldByStream, onMissing }: HistorySource & { drawn: DrawnMessages },
+  { drawn, isToldByStream, onMissing, onNewest }: HistorySource & { drawn: DrawnMessages },
 ) {
   const { chat, clock, masterContact, notifier, patchPage, quietApi, useChatPage } = context
   let pager: Pager | null = null
@@ -99,6 +102,7 @@ export function createConversationHistory(
     state.hydrateMessageQuotes(messageQuotesOf(page))
     state.hydrateMessageCards(historyCardsOf(page), { replaceAxis: mode === 'replace' })
     state.hydrateHistoryToolBlocks(historyToolBlocksOf(page))
+    if (page.page === 1) onNewest({ page, records })
     return isShown
   }
 

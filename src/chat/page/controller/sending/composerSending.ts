@@ -5,6 +5,7 @@ import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
+import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { QuestionAnswers } from './questionAnswers.ts'
 import type { SendTextOptions } from './SendTextOptions.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
@@ -26,7 +27,7 @@ export function createComposerSending(
   context: ChatControllerContext,
   { conversations, delivery, history, questions, unsent }: ComposerSendingNeeds,
 ) {
-  const { chat, login, notifier, requireLogin, useChatPage, liveConversationId } = context
+  const { chat, login, notifier, outbox, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
   let selfCastConversationId: string | null = null
 
@@ -71,9 +72,10 @@ export function createComposerSending(
   /** The composer is free for the next message at once. */
   function takeComposer() {
     const { composing: typedText, setComposing } = chat.getState()
+    const again = outbox.unsent.takeComposed()
     setComposing('')
     const quote = takeQuote()
-    return { typedText, ...(quote && { quote }) }
+    return { typedText, ...(quote && { quote }), again }
   }
 
   /** The prepared question has been asked or put away. */
@@ -86,12 +88,12 @@ export function createComposerSending(
     text: string,
     to: Destination,
     { quote, ...details }: SendTextOptions,
-    bubble?: object,
+    { again, bubble }: { again?: UnsentMessage | undefined; bubble?: object } = {},
   ) {
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const author = context.currentUser()
-    const kept = unsent.keep({ author, text, quote, subjectRef: details.subjectRef }, to)
+    const kept = unsent.keep({ author, text, quote, subjectRef: details.subjectRef }, to, again)
     const turn: OutgoingTurn = {
       author,
       kept: [kept],
@@ -118,7 +120,8 @@ export function createComposerSending(
     const tap = `${to.kind === 'draft' ? to.draftId : to.conversationId}\n${text}`
     if (tappedTexts.has(tap)) return false
     tappedTexts.add(tap)
-    return deliverText(text, to, options).finally(() => tappedTexts.delete(tap))
+    const again = unsent.takeBack(text, to)
+    return deliverText(text, to, options, { again }).finally(() => tappedTexts.delete(tap))
   }
 
   return {
@@ -140,7 +143,7 @@ export function createComposerSending(
       if (!text) return false
       if (unsent.isShown(to) && questions.answer(text)) return true
       const quote = unsent.isShown(to) ? takeQuote() : undefined
-      return deliverText(text, to, { quote }, bubble)
+      return deliverText(text, to, { quote }, { bubble })
     },
 
     /** The text with what another page has prepared ahead of it. */
@@ -157,13 +160,13 @@ export function createComposerSending(
       const text = prefill ? appendLine(prefill.text, state.composing) : state.composing.trim()
       const to = text && destination()
       if (!to) return false
-      const { quote } = takeComposer()
+      const { again, quote } = takeComposer()
       if (prefill) {
         finishPrefill(prefill)
         if (conversationId && prefill.artifactId === SELF_CAST_SOURCE) selfCastConversationId = conversationId
       }
       history.stickToBottom()
-      return deliverText(text, to, { quote })
+      return deliverText(text, to, { quote, subjectRef: again?.subjectRef }, { again })
     },
 
     dismissComposerPrefill() {

@@ -37,8 +37,9 @@ export function createSendAgain(
         await speakAgain({ ...message, recording }, to)
         return outbox.unsent.find(message) === undefined
       }
-      outbox.unsent.remove(message)
-      return pictures ? images.send(pictures) : composer.deliverText(text, to, { quote, subjectRef })
+      return pictures
+        ? images.send(pictures, message)
+        : composer.deliverText(text, to, { quote, subjectRef }, { again: message })
     },
 
     dismissPendingSendRetry() {

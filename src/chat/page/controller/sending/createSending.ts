@@ -5,6 +5,7 @@ import type { UnsentRecording } from './createUnsentMessages.ts'
 import { createImageSending } from './imageSending.ts'
 import { createQuestionAnswers } from './questionAnswers.ts'
 import { createTurnDelivery, type SendingNeeds } from './turnDelivery.ts'
+import { createUnheardMessages } from './unheardMessages.ts'
 import { createUnsentOnPage, type Destination } from './unsentOnPage.ts'
 
 export type ChatSending = ReturnType<typeof createSending>
@@ -17,6 +18,7 @@ interface Needs extends SendingNeeds {
 export function createSending(context: ChatControllerContext, needs: Needs) {
   const unsent = createUnsentOnPage(context, needs)
   const delivery = createTurnDelivery(context, { ...needs, unsent })
+  const unheard = createUnheardMessages(context, { ...needs, delivery, unsent })
   const questions = createQuestionAnswers(context, { ...needs, unsent })
   const composer = createComposerSending(context, { ...needs, delivery, questions, unsent })
   const images = createImageSending(context, { ...needs, composer, delivery, unsent })
@@ -25,7 +27,11 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
   return {
     open: unsent.open,
     /** The page shows another conversation. */
-    arrive: () => void unsent.arrive(),
+    arrive() {
+      unsent.arrive()
+      void unheard.arrive()
+    },
+    findUnheard: unheard.find,
     keep: unsent.keep,
     giveBack: unsent.giveBack,
 

@@ -2,16 +2,21 @@ import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord
 import type { PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import type { AudioRecording } from '@/platform/audio/audioRecorder.ts'
 import type { KvStore } from '@/platform/kvStore.ts'
-import { recordsOf } from '@/shared/looseFields.ts'
+import { recordsOf, textsOf } from '@/shared/looseFields.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { createStore } from '@/state/createStore.ts'
 import type { SessionStore } from '@/state/sessionStore.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import type { PickedImage } from './pickedImage.ts'
 
-/** A try after which the server may have the message, although no answer came. */
+/** A try after which the server may have the message, although no answer came. Its parts share it. */
 export interface SendingTry {
+  /** The user's own words, without the names of the pictures. */
+  words: string
   text: string
+  startedAtMs: number
+  /** The app has started anew since: the request may still be on its way. */
+  isFromBefore?: boolean
   /** The messages with the same words that were there before. */
   earlierIds?: readonly string[]
   /** Set where the page didn't know the newest messages then: whatever is older was there before, too. */
@@ -34,7 +39,10 @@ export interface UnsentMessage extends PendingSendRetry {
   state: 'underway' | 'restored' | 'waiting' | 'composing'
   /** The new conversation that it begins. */
   draft?: DraftConversation | undefined
-  lastTry?: SendingTry
+  /** Ends with the message: the same words later are another one. */
+  lastTry?: SendingTry | undefined
+  /** The server has it under this id, but its answer couldn't be asked for. */
+  sentId?: string | undefined
   isStored: boolean
   recording?: KeptRecording
   images?: readonly PickedImage[]
@@ -43,6 +51,16 @@ export interface UnsentMessage extends PendingSendRetry {
 export type UnsentRecording = UnsentMessage & { recording: KeptRecording }
 
 type Messages = readonly UnsentMessage[]
+
+interface State {
+  messages: Messages
+  /** The newest that the server has taken: each stands for one sent message, never for two. */
+  arrivedIds: readonly string[]
+}
+
+/** More than a page of the history holds, where the tries are looked for. */
+const MAX_ARRIVED_IDS = 100
+
 type Id = Pick<UnsentMessage, 'seq'>
 
 export interface UnsentMessagesNeeds {
@@ -60,17 +78,21 @@ export type UnsentMessages = ReturnType<typeof createUnsentMessages>
  * recordings and pictures end with it.
  */
 export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
-  const useUnsent = createStore<{ messages: Messages }>(() => ({ messages: [] }), {
+  const useUnsent = createStore<State>(() => ({ messages: [], arrivedIds: [] }), {
     name: 'tavik.chat.unsent',
     persist: {
       kv: kvStore,
       version: 1,
-      partialize: ({ messages }) => ({ messages: messages.filter(({ isStored }) => isStored) }),
-      merge: (stored, { messages }) => ({ messages: [...restoredMessages(stored), ...messages] }),
+      partialize: ({ messages, arrivedIds }) => ({
+        messages: messages.filter(({ isStored }) => isStored),
+        arrivedIds,
+      }),
+      merge: (stored, { messages, arrivedIds }) => ({
+        messages: [...restoredMessages(stored), ...messages],
+        arrivedIds: [...textsOf(asPlainObject(stored)?.arrivedIds), ...arrivedIds],
+      }),
     },
   })
-  /** By conversation and text. */
-  const doubts = new Map<string, SendingTry>()
   let lastSeq = 0
 
   const all = () => useUnsent.getState().messages
@@ -87,11 +109,13 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     for (const { recording } of gone) recording?.discard()
   }
 
+  function mayStay({ humanId }: Pick<UnsentMessage, 'humanId'>): boolean {
+    const { humanId: presentId, manualLoggedOut } = login.getState()
+    return !manualLoggedOut && (presentId === null || presentId === humanId)
+  }
   /** Signing out by hand, or another person's login, leaves nothing on the phone: the words wait in memory only. */
   function leavePhone() {
-    const { humanId, manualLoggedOut } = login.getState()
-    const isLeft = (message: UnsentMessage) =>
-      message.isStored && (manualLoggedOut || (humanId !== null && humanId !== message.humanId))
+    const isLeft = (message: UnsentMessage) => message.isStored && !mayStay(message)
     if (!all().some(isLeft)) return
     set(all().map(message => (isLeft(message) ? { ...message, isStored: false } : message)))
   }
@@ -102,31 +126,53 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     persist: useUnsent.persist,
     subscribe: useUnsent.subscribe,
     change,
-    doubts,
 
     add(message: Omit<UnsentMessage, 'seq' | 'state' | 'isStored'>): UnsentMessage {
       lastSeq = Math.max(lastSeq, ...all().map(({ seq }) => seq)) + 1
-      const isStored = message.humanId !== null && message.text.trim() !== ''
+      const isStored = message.humanId !== null && message.text.trim() !== '' && mayStay(message)
       const added = { ...message, seq: lastSeq, state: 'underway', isStored } as const
       set([...all(), added])
       return added
+    },
+    /** What goes out again is still the same message. */
+    sendAgain(message: UnsentMessage, changes: Partial<UnsentMessage>): UnsentMessage {
+      const again = { ...message, ...changes, state: 'underway' } as const
+      change(message, again)
+      return again
     },
     find: ({ seq }: Id) => all().find(message => message.seq === seq),
     remove: ({ seq }: Id) => remove(message => message.seq === seq),
     /** The user has deleted the conversation: nothing would ever offer these again. */
     removeConversation: (deletedId: string) => remove(({ conversationId }) => conversationId === deletedId),
 
-    /** What waits with the same words has been said, too. */
-    arrived({ seq }: Id) {
-      const { humanId, text, conversationId } = all().find(message => message.seq === seq) ?? {}
-      remove(
-        message =>
-          message.seq === seq ||
-          (message.state === 'waiting' &&
-            !message.media &&
-            message.humanId === humanId &&
-            message.text === text &&
-            message.conversationId === conversationId),
+    /** The server has it under this id. */
+    arrived(parts: readonly [UnsentMessage, ...UnsentMessage[]], id: string) {
+      const [{ humanId, text, conversationId }] = parts
+      const sent = all().filter(({ seq }) => parts.some(part => part.seq === seq))
+      const isPart = (message: UnsentMessage) =>
+        sent.some(part => part === message || (part.lastTry && part.lastTry === message.lastTry))
+      /** What waits with the same words has been said, too. */
+      const isSaid = (message: UnsentMessage) =>
+        message.state === 'waiting' &&
+        !message.media &&
+        message.humanId === humanId &&
+        message.text === text &&
+        message.conversationId === conversationId
+      remove(message => isPart(message) || isSaid(message))
+      const { arrivedIds } = useUnsent.getState()
+      useUnsent.setState({ arrivedIds: [...arrivedIds, id].slice(-MAX_ARRIVED_IDS) })
+    },
+
+    /** The message of this try; an older one with the same words doesn't count, nor that of another try. */
+    findArrived(
+      newest: readonly ChatMessageRecord[],
+      { text, earlierIds = [], sinceMs = 0 }: SendingTry,
+      otherIds: readonly string[] = [],
+    ) {
+      const takenIds = new Set([...earlierIds, ...otherIds, ...useUnsent.getState().arrivedIds])
+      return newest.find(
+        ({ id, role, createdAt, ...message }) =>
+          role === 'user' && message.text === text && createdAt >= sinceMs && !takenIds.has(id),
       )
     },
 
@@ -149,23 +195,12 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       )
     },
 
-    /** The newest messages of the conversation tell what arrived before the app ended. */
-    review(restored: Messages, newest: readonly ChatMessageRecord[]) {
-      const foundIds: string[] = []
-      for (const message of restored) {
-        const { draft, lastTry } = message
-        // A new conversation isn't this one: the server knows its first message by the client's id.
-        const found = !draft && lastTry && findArrived(newest, lastTry, foundIds)
-        if (found) {
-          foundIds.push(found.id)
-          remove(({ seq }) => seq === message.seq)
-        } else {
-          if (lastTry) doubts.set(doubtKey(message, lastTry.text), lastTry)
-          change(message, { state: 'waiting' })
-        }
-      }
+    /** What came back to the composer goes out again as it was. */
+    takeComposed(): UnsentMessage | undefined {
+      const composed = all().find(({ state }) => state === 'composing')
+      if (composed) change(composed, { state: 'underway' })
+      return composed
     },
-
     /** What came back to the composer is the user's own again once they change it. */
     composerChanged(text: string) {
       remove(message => message.state === 'composing' && message.text !== text)
@@ -179,28 +214,11 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   }
 }
 
-/** By where the message goes and what it says. */
-export const doubtKey = (
-  { conversationId, draft }: Pick<UnsentMessage, 'conversationId' | 'draft'>,
-  text: string,
-) => `${conversationId ?? draft?.draftId}\n${text}`
-
-/** The message of this try; an older one with the same words doesn't count. */
-export const findArrived = (
-  messages: readonly ChatMessageRecord[],
-  { text, earlierIds = [], sinceMs = 0 }: SendingTry,
-  otherIds: readonly string[] = [],
-) =>
-  messages.find(
-    message =>
-      message.role === 'user' &&
-      message.text === text &&
-      message.createdAt >= sinceMs &&
-      !earlierIds.includes(message.id) &&
-      !otherIds.includes(message.id),
-  )
-
 const restoredMessages = (stored: unknown): Messages =>
   recordsOf(asPlainObject(stored)?.messages)
     .filter(({ seq, text }) => typeof seq === 'number' && typeof text === 'string')
-    .map(message => ({ ...(message as unknown as UnsentMessage), state: 'restored' }))
+    .map(record => {
+      const message = record as unknown as UnsentMessage
+      const lastTry = message.lastTry && { ...message.lastTry, isFromBefore: true }
+      return { ...message, lastTry, state: 'restored' }
+    })

@@ -5,6 +5,7 @@ import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ImageSource } from '@/platform/imagePicker.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerSending } from './composerSending.ts'
+import type { UnsentMessage } from './createUnsentMessages.ts'
 import { chatImageFileName, IMAGE_ONLY_DEFAULT_TEXT, imageMimeOf, type PickedImage } from './pickedImage.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
@@ -46,7 +47,7 @@ export function createImageSending(
     }
   }
 
-  async function send(images: readonly PickedImage[]): Promise<boolean> {
+  async function send(images: readonly PickedImage[], again?: UnsentMessage): Promise<boolean> {
     const chosen = images.length > 0 && composer.destination()
     if (!chosen) return false
     if (images.some(image => (sizeOf(image) ?? 0) > MAX_IMAGE_BYTES)) {
@@ -55,12 +56,12 @@ export function createImageSending(
     }
     raiseBindingGeneration()
     const author = context.currentUser()
-    const { typedText, quote } = composer.takeComposer()
+    const { typedText, quote, again: words } = composer.takeComposer()
     const turn: OutgoingTurn = {
       author,
       kept: [
-        unsent.keep({ author, text: typedText, quote }, chosen),
-        unsent.keep({ author, media: 'images', images }, chosen),
+        unsent.keep({ author, text: typedText, quote }, chosen, words),
+        unsent.keep({ author, media: 'images', images }, chosen, again),
       ],
       text: typedText.trim() || IMAGE_ONLY_DEFAULT_TEXT,
       failureText: '图片消息发送失败',
@@ -84,7 +85,7 @@ export function createImageSending(
   }
 
   return {
-    /** With the composer's words, as if just picked. */
+    /** With the composer's words, as if just picked. `again`: these very pictures couldn't be sent before. */
     send,
 
     async pick(sources: readonly ImageSource[] = ['album', 'camera']) {

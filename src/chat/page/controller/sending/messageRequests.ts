@@ -3,15 +3,24 @@ import { isRefusal } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import { newClientId } from '@/shared/clientId.ts'
+import { sleep } from '@/shared/clock.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '../history/historyPage.ts'
-import { doubtKey, findArrived, type SendingTry, type UnsentMessage } from './createUnsentMessages.ts'
+import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
 
-type Content = ContentBlock[]
+/** What is to become one message, with the user's own words in it. */
+interface Outgoing {
+  parts: readonly UnsentMessage[]
+  words: string
+  content: ContentBlock[]
+}
 
 /** The phone's clock needn't be the server's. */
 const CLOCK_DIFFERENCE_MS = 60_000
+/** A request that was on its way as the app ended can reach the server for as long. */
+const STRAY_REQUEST_MS = 15_000
+const LOOK_AGAIN_MS = 1000
 
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
 export function createMessageRequests(context: ChatControllerContext) {
@@ -19,12 +28,12 @@ export function createMessageRequests(context: ChatControllerContext) {
   const { unsent } = context.outbox
 
   /** Tells the message from older ones with the same text. */
-  function firstTry(conversationId: string, text: string): SendingTry {
+  function olderMessages(conversationId: string, text: string): Partial<SendingTry> {
     const isKnown =
       context.liveConversationId() === conversationId && useChatPage.getState().history === 'ready'
-    if (!isKnown) return { text, sinceMs: clock.now() - CLOCK_DIFFERENCE_MS }
+    if (!isKnown) return { sinceMs: clock.now() - CLOCK_DIFFERENCE_MS }
     const { messages } = chat.getState().chat
-    return { text, earlierIds: messages.filter(message => message.text === text).map(({ id }) => id) }
+    return { earlierIds: messages.filter(message => message.text === text).map(({ id }) => id) }
   }
 
   async function findMessage(
@@ -38,57 +47,69 @@ export function createMessageRequests(context: ChatControllerContext) {
         limit: HISTORY_PAGE_SIZE,
       }),
     ])
-    const found = findArrived(historyRecordsOfPage(page, agentActorId), lastTry)
+    const found = unsent.findArrived(historyRecordsOfPage(page, agentActorId), lastTry)
     return page.data.find(({ id }) => id === found?.id)
+  }
+
+  /** A request from before the restart may still be on its way: nobody can say yet that it has failed. */
+  async function findSettled(binding: ChatBinding, lastTry: SendingTry): Promise<SentMessage | undefined> {
+    const { isFromBefore, startedAtMs } = lastTry
+    // The phone's clock may have been set back.
+    const settledMs = isFromBefore ? Math.min(startedAtMs, clock.now()) + STRAY_REQUEST_MS : 0
+    let message = await findMessage(binding, lastTry)
+    while (!message && clock.now() < settledMs) {
+      await sleep(LOOK_AGAIN_MS, clock)
+      message = await findMessage(binding, lastTry)
+    }
+    return message
+  }
+
+  /** The last part knows best: words may have come back that were sent without these pictures. */
+  const lastTryOf = ({ parts, words }: Outgoing) => {
+    const lastTry = parts.at(-1)?.lastTry
+    return lastTry?.words === words ? lastTry : undefined
+  }
+
+  function note({ parts }: Outgoing, lastTry?: SendingTry) {
+    for (const part of parts) unsent.change(part, { lastTry })
   }
 
   return {
     async send(
       binding: ChatBinding,
-      kept: UnsentMessage,
-      content: Content,
+      outgoing: Outgoing,
       metadata: MessageMetadata,
       options: { replyToId?: string },
     ): Promise<SentMessage> {
       const { workspaceId, conversationId } = binding
+      const { content, words } = outgoing
       const text = messageContentText(content)
-      const key = doubtKey({ conversationId }, text)
-      const doubt = unsent.doubts.get(key)
-      const lastTry = doubt ?? firstTry(conversationId, text)
-      unsent.change(kept, { lastTry })
-      const request = () =>
-        quietApi
-          .sendConversationMessage(workspaceId, conversationId, content, metadata, options)
-          .then(requireMessage)
+      const earlier = lastTryOf(outgoing)
+      const arrived = earlier && (await findSettled(binding, earlier))
+      if (arrived) return arrived
 
-      const arrived = doubt && (await findMessage(binding, doubt))
-      const message =
-        arrived ||
-        (await request().catch(async error => {
-          if (isRefusal(error)) throw error
-          unsent.doubts.set(key, lastTry)
-          const unheard = await findMessage(binding, lastTry).catch(() => null)
-          if (!unheard) throw error
-          return unheard
-        }))
-      unsent.doubts.delete(key)
-      return message
+      const older = earlier?.text === text ? earlier : olderMessages(conversationId, text)
+      const lastTry = { ...older, words, text, startedAtMs: clock.now(), isFromBefore: false }
+      note(outgoing, lastTry)
+      try {
+        return requireMessage(
+          await quietApi.sendConversationMessage(workspaceId, conversationId, content, metadata, options),
+        )
+      } catch (error) {
+        if (isRefusal(error)) note(outgoing)
+        const unheard = !isRefusal(error) && (await findMessage(binding, lastTry).catch(() => null))
+        if (!unheard) throw error
+        return unheard
+      }
     },
 
     /** The first message of a conversation, which the server creates once for the same client id. */
-    async begin(
-      draft: DraftConversation,
-      kept: UnsentMessage,
-      content: Content,
-      metadata: MessageMetadata | undefined,
-    ) {
+    async begin(draft: DraftConversation, outgoing: Outgoing, metadata: MessageMetadata | undefined) {
       const { draftId, workspaceId, agentInstanceId } = draft
-      const text = messageContentText(content)
-      const key = doubtKey({ draft }, text)
-      const { clientMessageId = newClientId(clock.now()) } = unsent.doubts.get(key) ?? {}
-      const lastTry = { text, clientMessageId }
-      unsent.doubts.set(key, lastTry)
-      unsent.change(kept, { lastTry })
+      const { content, words } = outgoing
+      const startedAtMs = clock.now()
+      const clientMessageId = lastTryOf(outgoing)?.clientMessageId ?? newClientId(startedAtMs)
+      note(outgoing, { words, text: messageContentText(content), startedAtMs, clientMessageId })
       const options = { clientMessageId, ...(metadata && { metadata }) }
       const request = () =>
         quietApi

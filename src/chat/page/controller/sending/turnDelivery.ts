@@ -1,9 +1,11 @@
 import type { ContentBlock, SentMessage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
+import { messageContentText, parseImageAttachments } from '@/chat/engine/messages/contentBlocks.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
+import { HttpError } from '@/shared/HttpError.ts'
+import { entriesOf } from '@/shared/looseFields.ts'
 import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -39,6 +41,9 @@ export interface OutgoingTurn {
   failureText: string
 }
 
+/** What the server has of it. */
+type SentTurn = Omit<OutgoingTurn, 'failureText' | 'bubble'>
+
 const SENT_SCROLL_DELAY_MS = 20
 
 export type TurnDelivery = ReturnType<typeof createTurnDelivery>
@@ -54,7 +59,11 @@ export function createTurnDelivery(
   const creations = new Map<string, Promise<ChatBinding | null>>()
 
   /** Null when the server hasn't taken the message: the user knows by then, and has the text back. */
-  async function send<Message>(turn: OutgoingTurn, to: Destination, request: () => Promise<Message>) {
+  async function send<Message extends { id: string }>(
+    turn: OutgoingTurn,
+    to: Destination,
+    request: () => Promise<Message>,
+  ) {
     const { author, kept } = turn
     try {
       // Two quick messages arrive in their order.
@@ -62,8 +71,8 @@ export function createTurnDelivery(
       // After a logout neither the message nor its answer belongs to anybody.
       if (!author.isHere()) throw new Error()
       const message = await request().finally(() => history.endOutgoing(turn.bubble ?? turn))
-      kept.forEach(outbox.unsent.arrived)
-      return author.isHere() ? message : null
+      outbox.unsent.arrived(kept, message.id)
+      return message
     } catch (error) {
       history.refresh()
       unsent.giveBack(kept, error)
@@ -76,12 +85,12 @@ export function createTurnDelivery(
     const replyToId = asUlid(turn.kept[0].quote?.sourceMessageId)
     const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteMetadata(turn) }
     const sending = send(turn, { kind: 'conversation', ...binding }, () =>
-      requests.send(binding, turn.kept[0], contentOf(turn), metadata, { replyToId }),
+      requests.send(binding, outgoingOf(turn), metadata, { replyToId }),
     )
     outbox.add(binding.conversationId, sending)
     const message = await sending
     if (message) ask(turn, message, binding)
-    return message !== null
+    return message !== null && turn.author.isHere()
   }
 
   async function createConversation(
@@ -90,7 +99,7 @@ export function createTurnDelivery(
   ): Promise<ChatBinding | null> {
     const { draftId, workspaceId, agentInstanceId } = draft
     const message = await send(turn, { kind: 'draft', ...draft }, () =>
-      requests.begin(draft, turn.kept[0], contentOf(turn), quoteMetadata(turn)),
+      requests.begin(draft, outgoingOf(turn), quoteMetadata(turn)),
     )
     if (!message) {
       creations.delete(draftId)
@@ -103,38 +112,53 @@ export function createTurnDelivery(
     return binding
   }
 
-  /** The server has the message. It is shown only where the user still sees its conversation. */
-  function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
-    const { id, createdAt } = message
-    const { author, kept, text, files, images, details, selfCastIntent } = turn
-    const [{ text: typedText, quote, subjectRef }] = kept
-    const content = contentOf(turn)
-    if (liveConversationId() === binding.conversationId) {
-      const state = chat.getState()
-      if (quote) state.hydrateMessageQuotes({ [id]: quote })
-      if (images?.length) state.hydrateMessageImages({ [id]: images })
-      const isQueued = answers.isAnswering() || isRunActive(state.chat)
-      if (!isQueued) state.clearTurnArtifacts()
-      state.clearSuggestions()
-      state.dispatch({
-        type: 'SEND',
-        message: {
-          id,
-          role: 'user',
-          text: messageContentText(message.content) || messageContentText(content),
-          createdAt: Date.parse(createdAt) || clock.now(),
-        },
-      })
-      if (isQueued) state.markUserQueued(id)
-      history.stickSoon(SENT_SCROLL_DELAY_MS)
-    }
-    answers.ask({ ...details, mid: id, text, selfCastIntent, ...(files && { content }) }, binding, () => {
+  /** Only where the user still sees its conversation. */
+  function show(turn: SentTurn, { id, content, createdAt }: SentMessage, binding: ChatBinding) {
+    if (liveConversationId() !== binding.conversationId) return
+    const state = chat.getState()
+    const [{ quote }] = turn.kept
+    const images = turn.images ?? parseImageAttachments(content)
+    if (quote) state.hydrateMessageQuotes({ [id]: quote })
+    if (images.length > 0) state.hydrateMessageImages({ [id]: images })
+    const isQueued = answers.isAnswering() || isRunActive(state.chat)
+    if (!isQueued) state.clearTurnArtifacts()
+    state.clearSuggestions()
+    const text = messageContentText(content) || messageContentText(contentOf(turn))
+    const message = { id, role: 'user', text, createdAt: Date.parse(createdAt) || clock.now() } as const
+    state.dispatch({ type: 'SEND', message })
+    if (isQueued) state.markUserQueued(id)
+    history.stickSoon(SENT_SCROLL_DELAY_MS)
+  }
+
+  /** The server has the message: the master is to answer it. */
+  function ask(turn: SentTurn, message: SentMessage, binding: ChatBinding) {
+    const { id } = message
+    const { author, kept, text, details, selfCastIntent } = turn
+    const [{ text: typedText, quote, subjectRef, sentId: askedId }] = kept
+    const keep = (sentId?: string) => {
       const to = { kind: 'conversation', ...binding } as const
-      unsent.giveBack([unsent.keep({ author, text: typedText, quote, subjectRef }, to)])
+      return unsent.keep({ author, text: typedText, quote, subjectRef, sentId }, to)
+    }
+    /** The newest page of the history finds it, under the next login or with a new token. */
+    const askLater = () => outbox.unsent.change(keep(id), { state: 'restored' })
+    if (!author.isHere()) return askLater()
+
+    show(turn, message, binding)
+    // What is found at the server can have come with pictures that the phone doesn't have any more.
+    const files = turn.files ?? filesOf(message)
+    const content = files.length > 0 && { content: contentOf({ text, files }) }
+    answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
+      onRefused: () => unsent.giveBack([keep()]),
+      onUnheard(error) {
+        const isLoginRefused = error instanceof HttpError && error.status === 401
+        if (isLoginRefused && askedId !== id) askLater()
+      },
     })
   }
 
   return {
+    ask,
+
     /** The same place, once it is clear whether its conversation exists. */
     async settled(to: Destination): Promise<Destination> {
       const binding = to.kind === 'draft' ? await creations.get(to.draftId) : null
@@ -155,12 +179,23 @@ export function createTurnDelivery(
       }
       const creation = createConversation(turn, to)
       creations.set(to.draftId, creation)
-      return (await creation) !== null
+      return (await creation) !== null && turn.author.isHere()
     },
   }
 }
 
-const contentOf = ({ text, files = [] }: OutgoingTurn): ContentBlock[] => [{ type: 'text', text }, ...files]
+const outgoingOf = (turn: OutgoingTurn) => ({
+  parts: turn.kept,
+  words: turn.text,
+  content: contentOf(turn),
+})
+
+const contentOf = ({ text, files = [] }: Pick<OutgoingTurn, 'text' | 'files'>): ContentBlock[] => [
+  { type: 'text', text },
+  ...files,
+]
+
+const filesOf = ({ content }: SentMessage) => entriesOf(content).filter(({ type }) => type === 'file')
 
 const quoteMetadata = ({ kept: [{ quote }] }: OutgoingTurn) => quote && { quote: normalizeQuote(quote) }
 

@@ -4,7 +4,6 @@ import { isAccountBannedError, isRefusal } from '@/api/failures/requestFailures.
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPlace } from '../ChatPageState.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
@@ -16,7 +15,7 @@ export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
 
 /** The author is who was signed in at the tap on "send". */
 type Sent = Partial<
-  Pick<UnsentMessage, 'text' | 'quote' | 'subjectRef' | 'media' | 'recording' | 'images'>
+  Pick<UnsentMessage, 'text' | 'quote' | 'subjectRef' | 'media' | 'recording' | 'images' | 'sentId'>
 > & {
   author: ReturnType<ChatControllerContext['currentUser']>
 }
@@ -70,6 +69,15 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     return true
   }
 
+  /** Neither the composer nor the bar offers it any longer. */
+  function withdraw(message: UnsentMessage) {
+    unsent.change(message, { state: 'underway' })
+    if (message.state !== 'composing') return
+    const { clearPendingQuoteIfCurrent, setComposing } = chat.getState()
+    setComposing('')
+    if (message.quote) clearPendingQuoteIfCurrent(message.quote)
+  }
+
   function composeFirst() {
     shownMessages()
       .filter(({ state }) => state === 'waiting')
@@ -96,11 +104,27 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
   return {
     isShown,
 
-    /** From the tap on "send": nothing of it gets lost from here on. */
-    keep({ author: { humanId }, text = '', ...message }: Sent, to: Destination): UnsentMessage {
+    /** From the tap on "send": nothing of it gets lost from here on. What goes out `again` is the same message. */
+    keep({ author: { humanId }, text = '', ...message }: Sent, to: Destination, again?: UnsentMessage) {
       const place = to.kind === 'draft' ? { draft: to } : { conversationId: to.conversationId }
-      return unsent.add({ humanId, text, ...message, ...place })
+      const kept = { humanId, text, ...message, ...place }
+      return again ? unsent.sendAgain(again, kept) : unsent.add(kept)
     },
+
+    /** Out of the composer, or of the bar above it: the words of a suggestion that is tapped again. */
+    takeBack(text: string, to: Destination): UnsentMessage | undefined {
+      const message = shownMessages().find(
+        ({ draft, media, quote, state, ...waiting }) =>
+          waiting.text === text &&
+          (state === 'waiting' || state === 'composing') &&
+          !media &&
+          !quote &&
+          draft?.draftId === (to.kind === 'draft' ? to.draftId : undefined),
+      )
+      if (message) withdraw(message)
+      return message
+    },
+    withdraw,
 
     /** To the composer, or to the bar above it. What the server has turned down is only told, but for the words. */
     giveBack(sent: readonly UnsentMessage[], error?: unknown) {
@@ -126,18 +150,19 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
       }
     },
 
-    /** Another conversation is shown: what came back for it, or was on its way as the app ended, is here again. */
-    async arrive() {
-      const { place } = useChatPage.getState()
+    /** Another conversation is shown: what came back for it, or is still on its way, is here again. */
+    arrive() {
       showUnderway()
       composeFirst()
-      await Promise.all([history.firstPageHandled(), waitForHydration(unsent.persist)])
-      if (!isInCharge() || place !== useChatPage.getState().place) return
-      const restored = shownMessages().filter(({ state }) => state === 'restored')
-      if (restored.length === 0) return
-      unsent.review(restored, chat.getState().chat.messages)
+    },
+    /** What was on its way as the app ended, and hasn't arrived. */
+    offerRestored() {
+      for (const message of shownMessages()) {
+        if (message.state === 'restored' && !message.sentId) unsent.change(message, { state: 'waiting' })
+      }
       composeFirst()
     },
+    shownMessages,
 
     tell(error: unknown, fallback: string) {
       if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))

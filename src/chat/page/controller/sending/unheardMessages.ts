@@ -1,0 +1,108 @@
+import type { ServerMessage } from '@/api/conversationEndpoints.ts'
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
+import { waitForHydration } from '@/state/waitForHydration.ts'
+import { isAnswerMissing } from '../answers/messageViews.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { LoadedPage } from '../history/conversationHistory.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
+import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
+import type { TurnDelivery } from './turnDelivery.ts'
+import type { UnsentOnPage } from './unsentOnPage.ts'
+
+interface Unheard {
+  message: UnsentMessage
+  sent: ServerMessage
+  /** What was said after it. */
+  later: readonly ChatMessageRecord[]
+}
+
+interface UnheardMessagesNeeds {
+  delivery: TurnDelivery
+  history: ChatHistory
+  unsent: UnsentOnPage
+}
+
+/**
+ * Messages that reached the server although nobody heard of it. The newest page of the history shows them; in an older
+ * one the same words would be another message.
+ */
+export function createUnheardMessages(
+  context: ChatControllerContext,
+  { delivery, history, unsent }: UnheardMessagesNeeds,
+) {
+  const { chat, isInCharge, outbox, quietApi, shownBinding, useChatPage } = context
+  let newest: LoadedPage | null = null
+
+  /** Pictures wait for the user, and their words with them. A new conversation knows its first message by itself. */
+  function tryOf({ draft, lastTry, media }: UnsentMessage): SendingTry | undefined {
+    const isWithPictures = unsent.shownMessages().some(part => part.media && part.lastTry === lastTry)
+    return draft || media || isWithPictures ? undefined : lastTry
+  }
+
+  function find(loaded: LoadedPage) {
+    newest = loaded
+    const binding = shownBinding()
+    if (!binding) return
+    const { page, records } = loaded
+    const found: Unheard[] = []
+    for (const message of unsent.shownMessages()) {
+      if (message.state === 'underway') continue
+      const lastTry = tryOf(message)
+      const otherIds = found.map(({ sent }) => sent.id)
+      const record = message.sentId
+        ? records.find(({ id }) => id === message.sentId)
+        : lastTry && outbox.unsent.findArrived(records, lastTry, otherIds)
+      const sent = record && page.data.find(({ id }) => id === record.id)
+      if (!sent) continue
+      unsent.withdraw(message)
+      found.push({ message, sent, later: records.slice(records.indexOf(record) + 1) })
+    }
+    if (found.length > 0) void finish(found, binding)
+  }
+
+  /** They stay unsent until their answers are asked for, so that none is asked for twice. */
+  async function finish(found: readonly Unheard[], binding: ChatBinding) {
+    const author = context.currentUser()
+    const { workspaceId, conversationId, agentInstanceId } = binding
+    const runs = await quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId).catch(() => [])
+    const isHere = author.isHere() && context.liveConversationId() === conversationId
+
+    /** What the master has said to an earlier question is no answer to this one. */
+    const isOver = ({ sent, later }: Unheard) =>
+      runs.some(({ mid, isReportRun }) => (mid ? mid === sent.id : !isReportRun)) ||
+      later.some(({ id, role }) => role === 'user' && !found.some(other => other.sent.id === id)) ||
+      !isAnswerMissing(chat.getState())
+
+    for (const one of found) {
+      const { message, sent } = one
+      if (!isHere) {
+        outbox.unsent.change(message, { state: 'restored' })
+        continue
+      }
+      if (!isOver(one)) delivery.ask({ author, kept: [message], text: wordsOf(sent) }, sent, binding)
+      outbox.unsent.arrived([message], sent.id)
+    }
+  }
+
+  return {
+    /** In what was said last. */
+    find,
+
+    /** Another conversation is shown. */
+    async arrive() {
+      newest = null
+      const { place } = useChatPage.getState()
+      await Promise.all([history.firstPageHandled(), waitForHydration(outbox.unsent.persist)])
+      if (!isInCharge() || place !== useChatPage.getState().place) return
+      // What was on its way as the app ended may have been read from the phone only now.
+      if (newest) find(newest)
+      unsent.offerRestored()
+    },
+  }
+}
+
+/** Without the names of the pictures. */
+const wordsOf = ({ content }: ServerMessage) =>
+  messageContentText(content.filter(({ type }) => type === 'text'))
