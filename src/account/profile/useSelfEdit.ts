@@ -7,6 +7,7 @@ import {
   useUpdateProfileIdentity,
 } from '@/state/hooks/profileHooks.ts'
 import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { diffSelfProfile } from './birthEdits.ts'
 import type { BaziReportGuard } from './useBaziReportGuard.tsx'
 import { withOwnChanges } from './withOwnChanges.ts'
@@ -21,6 +22,7 @@ export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
     isSaving: updateIdentity.isPending || setGender.isPending || upsertSelf.isPending,
 
     async submit(edited: SubjectBody, opened: SubjectBody) {
+      const startedIn = currentSessionNumber()
       const profile = await reloadProfileMe()
       const onRecord = {
         ...profile.self,
@@ -29,12 +31,19 @@ export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
       }
       const save = async (body: SubjectBody) => {
         const { displayName, gender, birthBody } = diffSelfProfile(body, profile)
-        if (displayName !== null) await updateIdentity.mutateAsync({ displayName })
-        if (gender !== null) await setGender.mutateAsync(gender)
-        if (birthBody !== null) await upsertSelf.mutateAsync(birthBody)
-        // What the server had already, since only its answer got lost, wasn't sent again.
-        refreshOwnRecord(profile)
-        await onSaved()
+        const steps = [
+          displayName !== null && (() => updateIdentity.mutateAsync({ displayName })),
+          gender !== null && (() => setGender.mutateAsync(gender)),
+          birthBody !== null && (() => upsertSelf.mutateAsync(birthBody)),
+          // What the server had already, since only its answer got lost, wasn't sent again.
+          () => refreshOwnRecord(profile),
+          onSaved,
+        ]
+        for (const step of steps) {
+          // The rest would go into the record of whoever has signed in meanwhile.
+          if (startedIn !== currentSessionNumber()) return
+          if (step) await step()
+        }
       }
       await guard.submit(withOwnChanges(onRecord, edited, opened), save, profile.self)
     },
