@@ -63,12 +63,18 @@ test('who is on record already is found in the list, also after a lost line', as
   await id('hepan-confirm.edit').tap()
   await row.tap()
   await expect(id('hepan-partner-form.label')).toHaveValue('沈知微')
+  // On another phone the birth is put right meanwhile.
+  const birth = { birthYear: 1993, birthMonth: 9, birthDay: 9, birthHour: 8, birthMinute: 35 }
+  await account.call('/v1/me/subjects/subject-partner', {
+    method: 'PUT',
+    body: JSON.stringify({ ...birth, calendar: 'solar', gender: 'female' }),
+  })
   await page.getByText('男', { exact: true }).tap()
   await id('hepan-partner-form.submit').tap()
   await page.getByText('仍要保存').tap()
   await expect(id('hepan-confirm')).toContainText('沈知微')
-  const contacts: { label: string; gender: string }[] = await account.call('/v1/me/subjects?kind=contact')
-  expect(contacts.find(({ label }) => label === '沈知微')?.gender).toBe('male')
+  const contacts: { label: string }[] = await account.call('/v1/me/subjects?kind=contact')
+  expect(contacts.find(({ label }) => label === '沈知微')).toMatchObject({ ...birth, gender: 'male' })
 })
 
 test('the user is chosen by themself, and again where that got lost', async ({ page }) => {

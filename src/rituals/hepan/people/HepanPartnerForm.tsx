@@ -48,8 +48,10 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
   // Users who read TA here would write the other one's birth into their own record.
   const whose = isSelf ? '你的' : 'TA 的'
   const [label, setLabel] = useState(person?.label ?? '')
-  const { birth, fields, message, isDate, isMinor } = useBirthFields(subjectFormFromSubject(stored ?? null))
-  const guard = useRitualReportGuard(stored ?? null)
+  // The list may be loaded anew while the form is open, which keeps what it began with.
+  const [opened] = useState(stored)
+  const { birth, fields, message, isDate, isMinor } = useBirthFields(subjectFormFromSubject(opened ?? null))
+  const guard = useRitualReportGuard(opened ?? null)
   const [refused, setRefused] = useState<object>()
   const { value, calendar, gender } = birth
   const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
@@ -63,9 +65,8 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
     const target = person
       ? { subjectId: person.id, forSelf: isSelf }
       : { subjectId: '', forSelf: false, pendingLabel: name }
-    const { isTaken } = await saving.savePartnerThenAdvance(target, body, subjectId =>
-      hepanPickAnswer(subjectId, name, isSelf),
-    )
+    const resultFor = (subjectId: string) => hepanPickAnswer(subjectId, name, isSelf)
+    const { isTaken } = await saving.savePartnerThenAdvance(target, body, resultFor, opened)
     // They're in the list.
     if (isTaken) onBack?.()
   }

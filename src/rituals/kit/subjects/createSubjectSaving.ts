@@ -9,7 +9,8 @@ import {
 } from './resolveSubjectSaveTarget.ts'
 
 interface SubjectSavingNeeds {
-  update(id: string, body: SubjectBody): Promise<unknown>
+  /** With `opened`, only what differs from it counts: the rest may be older than the record. */
+  update(id: string, body: SubjectBody, opened?: SubjectBody): Promise<unknown>
   upsertSelf(body: SubjectBody): Promise<Subject>
   createContact(body: SubjectBody): Promise<Subject>
   /** Answers the step that the form belongs to; fails when the server doesn't take it. */
@@ -22,6 +23,8 @@ interface SubjectSavingNeeds {
 interface Saving {
   plan: SubjectSavePlan
   body: SubjectBody
+  /** The person as the form began with them. */
+  opened?: SubjectBody
   /** The step's answer, once the person is on record. */
   resultFor(subjectId: string): object
   words: '保存' | '记下'
@@ -39,10 +42,10 @@ export function createSubjectSaving(needs: SubjectSavingNeeds) {
   /** Put on record by this form, whose answer then got lost: the next try is about the same person. */
   let savedContactId: string | undefined
 
-  async function save(plan: SubjectSavePlan, body: SubjectBody): Promise<string> {
+  async function save({ plan, body, opened }: Saving): Promise<string> {
     switch (plan.kind) {
       case 'update':
-        await update(plan.subjectId, body)
+        await update(plan.subjectId, body, opened)
         return plan.subjectId
       case 'upsertSelf':
         return (await upsertSelf(body)).id
@@ -61,10 +64,11 @@ export function createSubjectSaving(needs: SubjectSavingNeeds) {
   }
 
   /** `isTaken`: the name belongs to somebody on record. */
-  async function saveThenAnswer({ plan, body, resultFor, words, takenText }: Saving) {
+  async function saveThenAnswer(saving: Saving) {
+    const { plan, resultFor, words, takenText } = saving
     let subjectId: string
     try {
-      subjectId = await save(plan, body)
+      subjectId = await save(saving)
     } catch (error) {
       const isTaken = plan.kind === 'createContact' && error instanceof HttpError && error.status === 409
       const takenWords = isTaken && takenText(plan.label)
@@ -110,10 +114,12 @@ export function createSubjectSaving(needs: SubjectSavingNeeds) {
       target: KnownTarget,
       body: SubjectBody,
       resultFor: (subjectId: string) => object,
+      opened?: SubjectBody,
     ) =>
       saveThenAnswer({
         plan: resolveSubjectSaveTarget(target, body),
         body,
+        opened,
         resultFor,
         words: '记下',
         takenText: subjectTakenAsContactText,

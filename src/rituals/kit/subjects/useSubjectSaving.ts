@@ -1,5 +1,7 @@
 import { useState } from 'react'
+import { withOwnChanges } from '@/account/profile/withOwnChanges.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { reloadProfileMe } from '@/state/hooks/profileHooks.ts'
 import {
   useCreateContactSubject,
   useUpdateSubject,
@@ -18,7 +20,10 @@ export function useSubjectSaving({ snapshot, run, ownContacts }: RitualProps) {
 
   const [saving] = useState(() =>
     createSubjectSaving({
-      update: (id, body) => update.mutateAsync({ id, body }),
+      async update(id, body, opened) {
+        const current = opened && (await reloadProfileMe()).contacts.find(one => one.id === id)
+        await update.mutateAsync({ id, body: current ? withOwnChanges(current, body, opened) : body })
+      },
       upsertSelf: body => upsertSelf.mutateAsync(body),
       createContact: body => create.mutateAsync(body),
       answer: result => run.answer(snapshot, result),
