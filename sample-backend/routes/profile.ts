@@ -11,7 +11,7 @@ import { readBody, requiredText } from '../core/readBody.ts'
 import { refusal } from '../core/refusal.ts'
 import { daysAgo, nowTime } from '../core/sampleTime.ts'
 import { SCENARIOS } from '../samples/scenarios.ts'
-import { contactsOf, selfOf } from './subjects.ts'
+import { contactsOf, replaceSelf, selfOf } from './subjects.ts'
 
 const SKILL_IDS = REPORT_TYPES.map(type => REPORT_NAMES[type].skillId)
 
@@ -30,7 +30,9 @@ export const profileRoutes = new Hono<BackendEnv>()
   .put('/profile/gender', async c => {
     const { gender } = await readBody(c)
     if (gender !== 'male' && gender !== 'female') throw refusal(400, 'INVALID_BODY', '请选择性别')
-    c.get('account').gender = gender
+    const account = c.get('account')
+    account.gender = gender
+    if (account.self) replaceSelf(account, { ...account.self, gender })
     return c.json<Answer<'setMyGender'>>({ gender })
   })
   .put('/profile/identity', async c => {

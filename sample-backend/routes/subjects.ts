@@ -60,9 +60,13 @@ async function saveSelf(c: Context<BackendEnv>) {
   const account = c.get('account')
   const self = subjectFrom(await readBody(c), { id: SELF_ID, kind: 'self' }, account.self)
   self.label ||= account.displayName
+  replaceSelf(account, self)
+  return c.json<Answer<'upsertSelfSubject'>>(withReportCount(account, self))
+}
+
+export function replaceSelf(account: Account, self: Subject) {
   supersedeBirthReports(account, account.self, self)
   account.self = self
-  return c.json<Answer<'upsertSelfSubject'>>(withReportCount(account, self))
 }
 
 const unknownSubject = () => refusal(404, 'PROFILE_SUBJECT_NOT_FOUND', '没有找到这个人')
