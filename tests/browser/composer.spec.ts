@@ -153,6 +153,8 @@ test('what the master wants to know stands above the field until it is answered'
 
   await composer.write('今年换工作好不好')
   await expect(composer.part('liuyao.question-confirm')).toContainText('「今年换工作好不好」')
+  await page.reload()
+  await expect(composer.part('liuyao.question-confirm')).toContainText('「今年换工作好不好」')
   await page.getByText('就此一事 · 起卦').tap()
   await expect(composer.part('ask-input-hint')).toHaveCount(0)
   await expect(title).toHaveText('正在输入...')

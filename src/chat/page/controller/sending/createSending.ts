@@ -25,7 +25,12 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
   const again = createSendAgain(context, { ...needs, composer, images, unsent })
 
   return {
-    open: unsent.open,
+    open() {
+      const stopListening = [unsent.open(), questions.open()]
+      return () => {
+        for (const stop of stopListening) stop()
+      }
+    },
     /** The page shows another conversation. */
     arrive() {
       unsent.arrive()

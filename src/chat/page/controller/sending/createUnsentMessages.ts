@@ -43,6 +43,8 @@ export interface UnsentMessage extends PendingSendRetry {
   lastTry?: SendingTry | undefined
   /** The server has it under this id, but its answer couldn't be asked for. */
   sentId?: string | undefined
+  /** What the master shall ask the hexagram, until the user confirms it: this request of his waits for it. */
+  toolUseId?: string | undefined
   isStored: boolean
   recording?: KeptRecording
   images?: readonly PickedImage[]

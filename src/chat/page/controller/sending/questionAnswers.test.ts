@@ -66,6 +66,38 @@ test('words for the hexagram are joined, and sent once they are confirmed', asyn
   expect(app.texts()).toEqual(['这次能不能成', '嗯，你接着说，把那桩事说周全。', '要多久'])
 })
 
+test('the question for the hexagram is there after a restart, until it is confirmed', async () => {
+  const request = { toolId: 'liuyao.capture_question', toolUseId: 'ask', payload: { leadIn: '想问什么？' } }
+  const before = await startChatPage()
+  before.server.setRuns({ runId: 'run', pendingInteractives: [request] })
+  await (await before.open()).write('这次能不能成')
+  const app = await startChatPage({ phone: before.phone })
+  const chat = await app.open()
+  await app.settle()
+  expect(app.state().pendingLiuyaoConfirm?.question).toBe('这次能不能成')
+  expect(app.state().composing).toBe('')
+  await chat.write('要多久')
+  // Back from another app, the master asks once more.
+  chat.pageShown()
+  await app.settle()
+  await chat.confirmLiuyaoQuestion()
+  expect(app.server.resolved.get('ask')).toEqual({ question: '这次能不能成，要多久' })
+
+  const last = await startChatPage({ phone: before.phone })
+  await last.open()
+  await last.settle()
+  expect([last.state().pendingLiuyaoConfirm, last.state().composing]).toEqual([null, ''])
+})
+
+test('a question for the hexagram that the master no longer waits for returns to the composer', async () => {
+  const { app: before, chat } = await openChat({ responseKey: 'question', ritualMinggua: true })
+  await chat.write('这次能不能成')
+  const app = await startChatPage({ phone: before.phone })
+  await app.open()
+  await app.settle()
+  expect(app.state().composing).toBe('这次能不能成')
+})
+
 test('a choice is made once; one that failed can be made again', async () => {
   const { app, chat, answers } = await openChat()
   const [one, two] = ['一', '二'].map(label => ({ id: label, label }))

@@ -8,6 +8,7 @@ import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import { createKeptQuestion } from './keptQuestion.ts'
 import type { UnsentOnPage } from './unsentOnPage.ts'
 
 export interface ChoiceOption {
@@ -48,14 +49,23 @@ export function createQuestionAnswers(
   }
 
   /** Words for the hexagram are put together until the user confirms them. */
-  function takeQuestion(request: PendingAskInput, text: string) {
-    const { toolUseId, runId, priorQuestion = '' } = request
+  function takeQuestion(request: PendingAskInput, text: string, binding: ChatBinding) {
+    const { toolUseId, priorQuestion = '' } = request
     const question = joinQuestionParts(priorQuestion, text)
-    const state = chat.getState()
     say('user', QUESTION_LINE_PREFIX + toolUseId, text)
-    state.setPendingAskInput({ ...request, priorQuestion: question })
-    state.setPendingLiuyaoConfirm({ question, captureToolUseId: toolUseId, runId })
+    hexagramQuestion.keep(question, toolUseId, binding)
+    repeatQuestion(request, question)
   }
+
+  /** The master says what he has been told. */
+  function repeatQuestion(request: PendingAskInput, question: string) {
+    const { toolUseId, runId } = request
+    const { setPendingAskInput, setPendingLiuyaoConfirm } = chat.getState()
+    setPendingAskInput({ ...request, priorQuestion: question })
+    setPendingLiuyaoConfirm({ question, captureToolUseId: toolUseId, runId })
+  }
+
+  const hexagramQuestion = createKeptQuestion(context, { unsent, recall: repeatQuestion })
 
   async function sendAnswer(request: PendingAskInput, text: string, binding: ChatBinding) {
     const { toolUseId, responseKey } = request
@@ -84,13 +94,16 @@ export function createQuestionAnswers(
   }
 
   return {
+    /** For as long as the page is open. */
+    open: hexagramQuestion.open,
+
     /** Takes what was typed or spoken. False when the master has asked for nothing, or nothing was said. */
     answer(words: string): boolean {
       const { pendingAskInput } = chat.getState()
       const text = words.trim()
       const binding = shownBinding()
       if (!pendingAskInput || !binding || !text) return false
-      if (pendingAskInput.ritualMinggua) takeQuestion(pendingAskInput, text)
+      if (pendingAskInput.ritualMinggua) takeQuestion(pendingAskInput, text, binding)
       else void sendAnswer(pendingAskInput, text, binding)
       return true
     },
@@ -101,12 +114,16 @@ export function createQuestionAnswers(
       if (!pendingLiuyaoConfirm || !binding) return
       const { captureToolUseId, question } = pendingLiuyaoConfirm
       setPendingAskInput(null)
-      await resolve(binding, captureToolUseId, { question }).catch(error =>
+      try {
+        await resolve(binding, captureToolUseId, { question })
+        hexagramQuestion.forget(binding)
+      } catch (error) {
+        if (isQuestionExpired(error)) hexagramQuestion.forget(binding)
         tellFailure(error, binding, () => {
           if (pendingAskInput) askAgain(pendingAskInput)
           chat.getState().setPendingLiuyaoConfirm(pendingLiuyaoConfirm)
-        }),
-      )
+        })
+      }
     },
 
     /** The user has more to say before the hexagram is cast. */

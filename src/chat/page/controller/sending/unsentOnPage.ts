@@ -15,7 +15,10 @@ export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
 
 /** The author is who was signed in at the tap on "send". */
 type Sent = Partial<
-  Pick<UnsentMessage, 'text' | 'quote' | 'subjectRef' | 'media' | 'recording' | 'images' | 'sentId'>
+  Pick<
+    UnsentMessage,
+    'text' | 'quote' | 'subjectRef' | 'media' | 'recording' | 'images' | 'sentId' | 'toolUseId'
+  >
 > & {
   author: ReturnType<ChatControllerContext['currentUser']>
 }
@@ -87,8 +90,8 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
   /** The page was left while these were on their way. */
   function showUnderway() {
     for (const message of shownMessages()) {
-      const { draft, media, quote, state, text } = message
-      if (state !== 'underway' || draft || media || text.trim() === '') continue
+      const { draft, media, quote, state, text, toolUseId } = message
+      if (state !== 'underway' || draft || media || toolUseId || text.trim() === '') continue
       history.showOutgoing(message, { text, quote })
       const stop = unsent.subscribe(() => {
         const now = unsent.find(message)
@@ -158,7 +161,8 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     /** What was on its way as the app ended, and hasn't arrived. */
     offerRestored() {
       for (const message of shownMessages()) {
-        if (message.state === 'restored' && !message.sentId) unsent.change(message, { state: 'waiting' })
+        const { sentId, state, toolUseId } = message
+        if (state === 'restored' && !sentId && !toolUseId) unsent.change(message, { state: 'waiting' })
       }
       composeFirst()
     },

@@ -1,0 +1,60 @@
+import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
+import { waitForHydration } from '@/state/waitForHydration.ts'
+import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { UnsentOnPage } from './unsentOnPage.ts'
+
+interface KeptQuestionNeeds {
+  unsent: UnsentOnPage
+  /** The master asks again for what he has been told. */
+  recall: (request: PendingAskInput, question: string) => void
+}
+
+/** The question for the hexagram. Only the phone knows it until the user confirms it. */
+export function createKeptQuestion(context: ChatControllerContext, { unsent, recall }: KeptQuestionNeeds) {
+  const { chat, outbox, shownBinding, useChatPage } = context
+
+  const find = (binding = shownBinding()) =>
+    binding && outbox.unsent.ofConversation(binding.conversationId).find(({ toolUseId }) => toolUseId)
+
+  function forget(binding: ChatBinding) {
+    const kept = find(binding)
+    if (kept) outbox.unsent.remove(kept)
+  }
+
+  /** The page was left, or the app has started anew. */
+  async function handleRequest(request: PendingAskInput | null) {
+    if (!request?.ritualMinggua || request.priorQuestion) return
+    await waitForHydration(outbox.unsent.persist)
+    const kept = find()
+    if (kept?.toolUseId !== request.toolUseId || chat.getState().pendingAskInput !== request) return
+    recall(request, kept.text)
+  }
+
+  /** The master has given up waiting while the app was closed: the words are the user's own again. */
+  function giveBack(knowsRunState: boolean) {
+    const kept = find()
+    if (!knowsRunState || kept?.state !== 'restored' || chat.getState().pendingAskInput) return
+    outbox.unsent.change(kept, { toolUseId: undefined })
+    unsent.offerRestored()
+  }
+
+  return {
+    keep(text: string, toolUseId: string, binding: ChatBinding) {
+      forget(binding)
+      unsent.keep({ author: context.currentUser(), text, toolUseId }, { kind: 'conversation', ...binding })
+    },
+    forget,
+
+    /** For as long as the page is open. */
+    open() {
+      const stopListening = [
+        chat.subscribe(({ pendingAskInput }) => pendingAskInput, handleRequest),
+        useChatPage.subscribe(({ knowsRunState }) => knowsRunState, giveBack),
+      ]
+      return () => {
+        for (const stop of stopListening) stop()
+      }
+    },
+  }
+}
