@@ -188,6 +188,8 @@ test('nobody pays for someone else', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain', '/legal')
   const other = await MembershipPage.open(await page.context().newPage(), 'plain', '/legal')
   await page.goto(await handOver(other))
+  // In a window behind another one everything is slow.
+  await page.bringToFront()
   await expect(shop.part('payment-handoff.state.actor_mismatch')).toContainText('Plus × 1')
   await shop.text('换账号登录').tap()
   await new LoginPage(page).signInWithPassword(other.account.phone)
