@@ -76,21 +76,24 @@ test('a new price is agreed to before it is paid', async ({ page }) => {
   expect(await report.payments()).toEqual(['succeeded 1090', ...before])
 })
 
-test('what is paid in the mini-program opens the report on return', async ({ page }) => {
-  const report = await LockedReport.open(page)
-  const before = await report.payments()
-  await report.account.trouble({ name: 'handoffRequired' })
-  await report.chooseToBuy()
-  await expect.poll(async () => (await report.phone.callsOf('Browser.open')).length).toBe(1)
-  const handoffId = await page.evaluate(
-    () => JSON.parse(localStorage.getItem('tavik.payment.handoff.v1') ?? '{}').handoffId,
-  )
-  await report.phone.leave(() =>
-    report.account.call(`/v1/me/billing/payment-handoffs/${handoffId}/checkout`, { method: 'POST' }),
-  )
-  await report.expectOpen()
-  expect(await report.payments()).toEqual(['succeeded 990', ...before])
-})
+for (const place of ['the report', 'the list of reports']) {
+  test(`what is paid in the mini-program opens the report on return to ${place}`, async ({ page }) => {
+    const report = await LockedReport.open(page)
+    const before = await report.payments()
+    await report.account.trouble({ name: 'handoffRequired' })
+    if (place === 'the report') await report.chooseToBuy()
+    else {
+      await report.account.trouble({ name: 'unlock', value: 'noCard' })
+      await page.goto('/profile/reports')
+      await report.part('report-list.row-locked').filter({ hasText: '解象报告' }).tap()
+      await report.part('report.unlock-guide.secondary').tap()
+    }
+    await report.phone.expectSentOn(1)
+    await report.phone.payInMiniProgram(report.account)
+    await report.expectOpen()
+    expect(await report.payments()).toEqual(['succeeded 990', ...before])
+  })
+}
 
 test('cards are bought in packs, and lie with the others', async ({ page }) => {
   const account = new SampleAccount(`132${String(Math.random()).slice(2, 10)}`)

@@ -46,20 +46,6 @@ export class MembershipPage {
     await expect.poll(async () => (await this.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
   }
 
-  private sentOn = () => this.phone.callsOf('Browser.open')
-
-  /** How often the user was sent to the mini-program. */
-  async expectSentOn(times: number) {
-    await expect.poll(async () => (await this.sentOn()).length).toBe(times)
-  }
-
-  /** The user pays there what they were sent with last. */
-  async payInMiniProgram() {
-    const [{ url = '' } = {}] = await this.sentOn()
-    const handoffId = new URL(url).searchParams.get('t')
-    await this.account.call(`/v1/me/billing/payment-handoffs/${handoffId}/checkout`, { method: 'POST' })
-  }
-
   /** What the button of a tier asks for an upgrade, in cents. */
   async upgradeCents(tier: string) {
     const price = /升级，([\d.]+) 元/

@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
+import type { SampleAccount } from './SampleAccount.ts'
 import { setAppInFront } from './setAppInFront.ts'
 
 interface PlayedPhone {
@@ -31,6 +32,20 @@ export class PhoneShell {
     await setAppInFront(this.page, false)
     await meanwhile()
     await setAppInFront(this.page, true)
+  }
+
+  /** How often the user was sent to the mini-program to pay. */
+  async expectSentOn(times: number) {
+    await expect.poll(async () => (await this.callsOf('Browser.open')).length).toBe(times)
+  }
+
+  /** There they pay what they were sent with last, and come back. */
+  async payInMiniProgram(account: SampleAccount) {
+    const [{ url = '' } = {}] = await this.callsOf('Browser.open')
+    const handoffId = new URL(url).searchParams.get('t')
+    await this.leave(() =>
+      account.call(`/v1/me/billing/payment-handoffs/${handoffId}/checkout`, { method: 'POST' }),
+    )
   }
 
   /** What the phone knows and was told. */
