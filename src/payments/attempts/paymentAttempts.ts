@@ -124,10 +124,7 @@ export function bindPaymentAttemptCheckout(
 ): PaymentAttempt {
   const scope = paymentAttemptScope(intent, routeSuffix)
   if (attempt.scope !== scope) throw new Error('payment attempt scope mismatch')
-  const paymentTransactionId = normalizePaymentTransactionId(answer.paymentTransactionId)
-  if (!paymentTransactionId) {
-    throw new Error('checkout response paymentTransactionId is not a local transaction id')
-  }
+  const paymentTransactionId = localTransactionId(answer)
   if (!presentation) throw new Error('checkout response presentation is required')
 
   // Another page or tab may have begun anew meanwhile.
@@ -141,6 +138,13 @@ export function bindPaymentAttemptCheckout(
   }
   writeRecord(deps, bound)
   return attemptOf(bound)
+}
+
+/** Stored, any other id would make the attempt unreadable. */
+function localTransactionId(answer: { paymentTransactionId: string }): string {
+  const id = normalizePaymentTransactionId(answer.paymentTransactionId)
+  if (!id) throw new Error('checkout response paymentTransactionId is not a local transaction id')
+  return id
 }
 
 const isSameAttempt = (one: PaymentAttempt, other: PaymentAttempt) =>
@@ -176,8 +180,9 @@ export function markPaymentAttemptHandedOff(
 export function bindPaymentAttemptHandoff(
   deps: PaymentAttemptDeps,
   attempt: PaymentAttempt,
-  paymentTransactionId: string,
+  payment: { paymentTransactionId: string },
 ) {
+  const paymentTransactionId = localTransactionId(payment)
   if (paymentTransactionId === attempt.paymentTransactionId) return
   changePaymentAttempt(deps, attempt, { paymentTransactionId, createdAtMs: nowOf(deps) })
 }

@@ -387,6 +387,12 @@ describe('the mini-program', () => {
     for (const handoff of handoffs) handoff.status = 'expired'
     await (await openPage()).handOff()
     expect(visits).toEqual(['handoff-0', 'handoff-1'])
+
+    // Nobody is locked out by one that can't be asked after any more.
+    await passTime(clock, 31 * 60_000)
+    shop.lost.handoffs = 2
+    const later = await openPage()
+    expect(await later.handOff('other')).toEqual({ kind: 'handed_off' })
   })
 })
 

@@ -6,7 +6,6 @@ import {
   type PaymentHandoffRecord,
   type PaymentHandoffStatus,
 } from '@/shared/payments/paymentHandoff.ts'
-import { normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
 import type { PaymentAttemptDeps } from '../attempts/PaymentAttemptDeps.ts'
 import {
@@ -16,8 +15,6 @@ import {
   removeUnlaunchedPaymentAttempt,
   storedPaymentAttempts,
 } from '../attempts/paymentAttempts.ts'
-
-const GONE: PaymentHandoffStatus = { status: 'expired' }
 
 /**
  * Asks after the payments that the mini-program has taken over. Once one has begun there, its attempt holds its id, as
@@ -31,22 +28,21 @@ export async function followHandoffs(
   for (const attempt of storedPaymentAttempts(deps)) {
     const { handoff, scope } = attempt
     if (!handoff || !isWanted(scope)) continue
-    const answer = await getHandoffStatus(handoff.handoffId).catch(error => {
-      if (isNotFound(error)) return GONE
-      throw error
-    })
-    const { payment } = answer
-    if (payment) {
-      const id = normalizePaymentTransactionId(payment.paymentTransactionId)
-      if (!id) throw new Error('hand-off status names no local transaction id')
-      bindPaymentAttemptHandoff(deps, attempt, id)
-    } else if (handoffStatusKind(answer).kind !== 'pending' || isOutdated(deps, attempt, handoff)) {
-      removeUnlaunchedPaymentAttempt(deps, attempt)
+    const isOutdated = isTimeOver(deps, attempt, handoff)
+    try {
+      const answer = await getHandoffStatus(handoff.handoffId)
+      if (answer.payment) bindPaymentAttemptHandoff(deps, attempt, answer.payment)
+      else if (isOutdated || handoffStatusKind(answer).kind !== 'pending')
+        removeUnlaunchedPaymentAttempt(deps, attempt)
+    } catch (error) {
+      if (isNotFound(error)) removeUnlaunchedPaymentAttempt(deps, attempt)
+      // What nobody can tell any more mustn't stand in the way of every other purchase.
+      else if (!isOutdated) throw error
     }
   }
 }
 
 /** To a phone whose clock runs ahead every hand-off looks expired. */
-const isOutdated = (deps: PaymentAttemptDeps, attempt: PaymentAttempt, handoff: PaymentHandoffRecord) =>
+const isTimeOver = (deps: PaymentAttemptDeps, attempt: PaymentAttempt, handoff: PaymentHandoffRecord) =>
   isHandoffExpired(handoff, (deps.clock ?? clock).now()) &&
   isPaymentAttemptStale(deps, attempt, PAYMENT_ATTEMPT_TTL_MS)
