@@ -148,6 +148,11 @@ test('a visitor reads neither names nor births', async () => {
   const { shareLabel, chart } = await api.getSharedReportPreview('share-hepan')
   expect(shareLabel).toBe('林** · 周*的合盘报告')
   expect(chart).toEqual({})
+  const { items } = await api.getMyReports({ page: 1, pageSize: 30 })
+  const latest = items.find(one => !one.locked && one.skillName === 'skill.liuyao')
+  const hexagram = await api.getSharedReportPreview(`share-${latest?.artifactId}`)
+  expect(hexagram.chart).toMatchObject({ question: '和周*合伙开店，合适吗？' })
+  expect(JSON.stringify(hexagram)).not.toContain('周砚')
 })
 
 test('a shared hexagram without its reading is left to the plain texts', async () => {

@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono'
-import { FURNISHED_PHONE } from '../core/Account.ts'
+import { type Account, FURNISHED_PHONE } from '../core/Account.ts'
 import type { Answer } from '../core/Answer.ts'
 import type { BackendEnv } from '../core/BackendEnv.ts'
 import { refusal } from '../core/refusal.ts'
@@ -11,21 +11,21 @@ import type { StoredReport } from '../reports/StoredReport.ts'
 /** A friend may open these without an account; then only the beginning shows, without names and births. */
 export const sharedReportRoutes = new Hono<BackendEnv>()
   .get('/:token', c => {
-    const report = sharedReport(c)
+    const { report, owner } = sharedReport(c)
     const { skill, shareLabel, chart } = frameOf(report)
     const masked = (text: string) =>
-      namesIn(report).reduce((rest, name) => rest.replaceAll(name, maskedName(name)), text)
+      knownNames(report, owner).reduce((rest, name) => rest.replaceAll(name, maskedName(name)), text)
     return c.json<Answer<'getSharedReportPreview'>>({
       skill,
       shareLabel: masked(shareLabel),
       // Whoever has the pillars has the birth; a hexagram only tells what was asked.
-      chart: report.reportType === 'liuyao' ? chart : {},
+      chart: report.reportType === 'liuyao' ? withTexts(chart, masked) : {},
       preview: masked(longestTexts(bodyOf(report), 3).join('\n\n')),
       hasMore: true,
     })
   })
   .get('/:token/full', requireSignIn, c => {
-    const report = sharedReport(c)
+    const { report } = sharedReport(c)
     const { artifactId, bodyKind, generatedAt } = report
     return c.json<Answer<'getSharedReportFull'>>({
       ...frameOf(report),
@@ -38,7 +38,7 @@ export const sharedReportRoutes = new Hono<BackendEnv>()
   })
 
 /** The token is "share-<artifact>"; "share-<kind>" shows the furnished account's first report of a kind. */
-function sharedReport(c: Context<BackendEnv>): StoredReport {
+function sharedReport(c: Context<BackendEnv>) {
   const world = c.get('world')
   const name = c.req.param('token')?.replace(/^share-/, '') ?? ''
   const isNamed = ({ artifactId }: StoredReport) => artifactId === name
@@ -50,7 +50,7 @@ function sharedReport(c: Context<BackendEnv>): StoredReport {
   const report = owner.reports.find(isNamed) ?? owner.reports.findLast(isSample)
   if (!report || owner.switches.isOn('shareWithdrawn'))
     throw refusal(410, 'SHARED_REPORT_WITHDRAWN', '这份分享已经收回')
-  return report
+  return { report, owner }
 }
 
 const frameOf = (report: StoredReport) => ({
@@ -59,10 +59,16 @@ const frameOf = (report: StoredReport) => ({
   chart: report.recomputed,
 })
 
-/** A match is about two people. */
-const namesIn = ({ subjectLabel }: StoredReport) => subjectLabel?.split(' · ') ?? []
+/** A match is about two people, and a question may name others. */
+const knownNames = ({ subjectLabel }: StoredReport, { contacts }: Account) => [
+  ...(subjectLabel?.split(' · ') ?? []),
+  ...contacts.map(({ label }) => label),
+]
 
 const maskedName = ([first = '', ...rest]: string) => first + '*'.repeat(rest.length)
+
+const withTexts = (value: unknown, change: (text: string) => string) =>
+  JSON.parse(JSON.stringify(value, (_, part) => (typeof part === 'string' ? change(part) : part)))
 
 /** Face and palm readings are shared as titled texts, without the photo. */
 const bodyOf = ({ reportType, bodyKind, body }: StoredReport) =>
