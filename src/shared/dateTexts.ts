@@ -1,8 +1,9 @@
+import { textOf } from './looseFields.ts'
 import { pad2 } from './values.ts'
 
-/** Null for a time that can't be read. */
+/** Null for a time that can't be read, or no text at all: answers are read leniently. */
 export function parseTime(isoTime: string | null | undefined): Date | null {
-  const time = new Date(isoTime ?? '')
+  const time = new Date(textOf(isoTime).trim())
   return Number.isNaN(time.getTime()) ? null : time
 }
 

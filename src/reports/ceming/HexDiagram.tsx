@@ -33,7 +33,10 @@ export function HexDiagram({ model: { hexName, ganci, ben, bian } }: { model: He
         {Array.from(hexName).join(' ')}
       </div>
       {ganci && (
-        <div className="mt-4 text-center text-13 text-cinnabar" {...testIdProps('hex-diagram-ganci')}>
+        <div
+          className="mt-4 whitespace-pre-line text-center text-13 text-cinnabar"
+          {...testIdProps('hex-diagram-ganci')}
+        >
           {ganci}
         </div>
       )}

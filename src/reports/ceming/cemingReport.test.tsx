@@ -71,12 +71,13 @@ test('entries that don’t hold are dropped, the others keep their order', () =>
 })
 
 test('the day of measuring is that in China', () => {
-  const artifact = (body: object) =>
-    ({ artifactId: 'a', generatedAt: '2026-05-03T17:30:00Z', body: { body } }) as unknown as ReportArtifact
+  const artifact = (body: object, generatedAt: unknown = ' 2026-05-03T17:30:00Z ') =>
+    ({ artifactId: 'a', generatedAt, body: { body } }) as unknown as ReportArtifact
   expect(cemingReportFromArtifact(artifact(whole)).measuredAt).toBe('2026-05-04')
   expect(cemingReportFromArtifact(artifact({ ...whole, measuredAt: '2026-05-01' })).measuredAt).toBe(
     '2026-05-01',
   )
+  expect(cemingReportFromArtifact(artifact(whole, 1777829400000)).measuredAt).toBe('')
 })
 
 const textOf = (id: string) => screen.queryByTestId(`name-report-${id}`)?.textContent
