@@ -18,7 +18,7 @@ interface ReportCardTileProps {
 }
 
 const SIZES = {
-  lg: { tile: 'h-96 rounded-14', stub: 'w-64', icon: 32 },
+  lg: { tile: 'min-h-96 rounded-14', stub: 'w-64', icon: 32 },
   sm: { tile: 'min-h-68 rounded-12', stub: 'w-52', icon: 28 },
 }
 

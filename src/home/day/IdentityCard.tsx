@@ -34,7 +34,7 @@ export function IdentityCard() {
       )}
       <span
         className={classNames(
-          'mt-6 h-28 w-full truncate font-keben text-ink leading-[calc(28*var(--spacing))]',
+          'mt-6 min-h-28 max-w-84 truncate font-keben text-ink leading-[calc(28*var(--spacing))]',
           Array.from(name).length > LONG_NAME_LENGTH ? 'text-14' : 'text-20',
         )}
       >

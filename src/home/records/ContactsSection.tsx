@@ -59,7 +59,7 @@ export function ContactsSection() {
 const ContactTile = ({ contact: { id, label, relation, reportCount = 0 } }: { contact: Subject }) => (
   <button
     type="button"
-    className="flex min-w-0 flex-col items-center justify-center tv-glass-card rounded-12 px-6 py-10"
+    className="flex min-w-0 flex-col items-center justify-center tv-glass-card rounded-12 px-2 py-10"
     onClick={() => routeNavigator.push(MY_REPORTS_PAGE_PATH, { subjectId: id })}
     {...testIdProps('home.contacts.person')}
   >

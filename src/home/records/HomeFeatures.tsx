@@ -70,23 +70,24 @@ const EntryCard = ({ icon, label, path, tid }: FeatureProps) => (
     <span className="flex size-28 shrink-0 items-center justify-center rounded-8 bg-report-tile-grad">
       <Icon name={icon} color="ochre" size={18} strokeWidth={1.9} />
     </span>
-    <span className="min-w-0 flex-1 truncate text-left">{label}</span>
+    <span className="-mr-8 min-w-0 flex-1 text-balance text-left">{label}</span>
     <Icon name="chevron-right" color="ink-ghost" size={14} />
   </button>
 )
 
+/** The label stands in the middle, but never under the count. */
 const FeatureTile = ({ icon, label, path, tid, count }: FeatureProps & { count?: number | null }) => (
   <button
     type="button"
-    className="relative flex h-40 min-w-0 flex-1 items-center justify-center gap-6 overflow-hidden rounded-12 bg-ink-warm-06 font-keben text-15 text-ink"
+    className="relative flex min-h-40 min-w-0 flex-1 items-center overflow-hidden rounded-12 bg-ink-warm-06 font-keben text-15 text-ink before:flex-1 after:min-w-18 after:flex-1"
     onClick={() => routeNavigator.push(path)}
     {...testIdProps(tid)}
   >
-    <Icon name={icon} color="ochre" size={16} strokeWidth={1.9} />
+    <Icon name={icon} color="ochre" size={16} strokeWidth={1.9} className="mr-6 shrink-0" />
     {label}
     {count ? (
       <span
-        className="absolute top-0 right-0 h-14 min-w-18 rounded-bl-6 bg-ink/30 px-4 text-center font-semibold font-ui text-10 text-white leading-[calc(14*var(--spacing))]"
+        className="absolute top-0 right-0 min-w-18 rounded-bl-6 bg-ink/30 px-4 text-center font-semibold font-ui text-10 text-white leading-[calc(14*var(--spacing))]"
         {...testIdProps(`${tid}.count`)}
       >
         {count}

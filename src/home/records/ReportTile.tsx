@@ -17,11 +17,11 @@ export const ReportTile = ({ row, isUnlocking, onClick }: ReportTileProps) => (
     onClick={onClick}
     {...testIdProps('home.reports.card')}
   >
-    <span className="h-14 w-full truncate text-left text-10 text-ink-warm-60">{row.subjectName}</span>
+    <span className="min-h-14 w-full truncate text-left text-10 text-ink-warm-60">{row.subjectName}</span>
     <span className="mt-4 flex size-32 items-center justify-center rounded-8 bg-report-tile-grad">
       <Icon name={REPORT_TYPE_ICON[row.reportType]} color="ochre" size={20} />
     </span>
-    <span className="mt-6 w-full truncate text-16">{row.title.replace(/^栖岩/, '')}</span>
+    <span className="-mx-6 mt-6 text-balance text-16">{row.title.replace(/^栖岩/, '')}</span>
     <span className="mt-2 text-10 text-ink-warm-50">{row.dateText}</span>
     <span
       className={classNames(

@@ -57,7 +57,7 @@ export function HexLineGroup({ group, tid }: { group: HexGroupModel; tid: string
           <div key={row} className="flex h-9 items-center gap-8">
             <span
               className={classNames(
-                'w-42 text-right text-11',
+                'flex w-42 justify-end whitespace-nowrap text-11',
                 line.srcCinn ? 'text-cinnabar' : 'text-ink-faint',
               )}
             >

@@ -2,6 +2,7 @@ import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface ReportRowProps {
@@ -43,8 +44,8 @@ export function ReportRow({ report, showSubject, isUnlocking, onOpen }: ReportRo
             </span>
           )}
         </span>
-        <span className="mt-6 block truncate font-ui text-12 text-ink-faint">
-          {[subjectName, dateText].filter(Boolean).join(' · ')}
+        <span className="mt-6 block font-ui text-12 text-ink-faint">
+          <Phrases>{[subjectName, dateText].filter(Boolean).join(' · ')}</Phrases>
         </span>
       </span>
       {locked ? (

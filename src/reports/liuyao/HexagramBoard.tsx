@@ -58,7 +58,7 @@ interface BoardCellsProps {
 
 const BoardCells = ({ line, relation, place, className, relationClassName }: BoardCellsProps) => (
   <div className={classNames('flex items-center', className)}>
-    <span className="min-w-0 flex-1 whitespace-nowrap">{line}</span>
+    <span className="min-w-0 flex-1 break-keep">{line}</span>
     <span className={classNames('w-60 text-center', relationClassName)}>{relation}</span>
     <span className="w-64 text-center">{place}</span>
   </div>

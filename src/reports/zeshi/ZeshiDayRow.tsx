@@ -99,7 +99,7 @@ interface DayLineProps {
 
 const DayLine = ({ date, gz, lunar, seal, children }: DayLineProps) => (
   <div className="flex gap-10">
-    <div className="w-72 shrink-0 select-none whitespace-nowrap text-11 text-ink-faint leading-[1.6]">
+    <div className="w-72 shrink-0 select-none break-keep text-11 text-ink-faint leading-[1.6]">
       <p className="mb-4 font-bold text-22 text-ink leading-none tabular-nums">{shortDayLabel(date)}</p>周
       {parseIsoDate(date)?.week ?? '—'} · {gz}日
       <br />
