@@ -91,26 +91,33 @@ test('switching the use of one’s data off asks first', async ({ page }) => {
   await expect(consent).not.toBeChecked()
 })
 
-test('a form keeps its entries while one login after another ends on saving it', async ({ page }) => {
-  const account = newAccount()
-  await account.reset('furnished')
-  await account.signIn(page)
-  await page.goto('/profile/edit')
-  await page.getByTestId('subject-form.label').fill('林见川')
-  for (const _ of ['first', 'second']) {
-    await account.trouble({ name: 'refreshRejected' })
-    await account.trouble({ name: 'tokenExpired' })
-    await page.getByTestId('subject-form.submit').tap()
-    await expect(page).toHaveTitle('登录')
+for (const { address, name, submit } of [
+  { address: '/profile/edit', name: 'subject-form.label', submit: 'subject-form.submit' },
+  { address: '/profile/name', name: 'profile-name.input', submit: 'profile-name.submit' },
+]) {
+  test(`${address} keeps what was entered while one login after another ends on saving it`, async ({
+    page,
+  }) => {
+    const account = newAccount()
+    await account.reset('furnished')
+    await account.signIn(page)
+    await page.goto(address)
+    await page.getByTestId(name).fill('林见川')
+    for (const _ of ['first', 'second']) {
+      await account.trouble({ name: 'refreshRejected' })
+      await account.trouble({ name: 'tokenExpired' })
+      await page.getByTestId(submit).tap()
+      await expect(page).toHaveTitle('登录')
 
-    await account.trouble({ name: 'refreshRejected', value: 'off' })
-    const login = new LoginPage(page)
-    await login.requestCode(account.phone)
-    await login.enter()
-    await expect(page.getByTestId('subject-form.label')).toHaveValue('林见川')
-  }
-  await page.getByTestId('subject-form.submit').tap()
-  await expect
-    .poll(async () => (await account.saves()).at(-1))
-    .toMatchObject({ body: { displayName: '林见川' } })
-})
+      await account.trouble({ name: 'refreshRejected', value: 'off' })
+      const login = new LoginPage(page)
+      await login.requestCode(account.phone)
+      await login.enter()
+      await expect(page.getByTestId(name)).toHaveValue('林见川')
+    }
+    await page.getByTestId(submit).tap()
+    await expect
+      .poll(async () => (await account.saves()).at(-1))
+      .toMatchObject({ body: { displayName: '林见川' } })
+  })
+}

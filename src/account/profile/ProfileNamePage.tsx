@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -11,6 +10,7 @@ import { TextField } from '@/ui/fields/TextField.tsx'
 import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
+import { useEntriesOverLogin } from '../subjects/useEntriesOverLogin.ts'
 
 const PROFILE_NAME_MAX_LENGTH = 32
 
@@ -28,7 +28,7 @@ export function ProfileNamePage() {
 }
 
 function NameForm({ initialName }: { initialName: string }) {
-  const [name, setName] = useState(initialName)
+  const { form: name, setForm: setName } = useEntriesOverLogin(() => initialName, true)
   const updateIdentity = useUpdateProfileIdentity()
   const leavePage = useLeavePage()
 
