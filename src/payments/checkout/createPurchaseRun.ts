@@ -43,7 +43,7 @@ interface PurchaseState {
 /** One press on "pay", or one order for the mini-program. */
 interface Payment {
   deps: PaymentAttemptDeps
-  /** Of its own attempt. The mini-program goes on with none. */
+  /** Of its own attempt: one from before may be gone on with. */
   scope?: string
   launcher?: PaymentLauncher
   attempt?: PaymentAttempt
@@ -53,8 +53,8 @@ interface Payment {
 /**
  * One core for everything that is sold. `pay` settles an earlier payment for the same thing, hands over to the
  * mini-program where that is asked, stores the attempt, launches the provider, and learns from the server how it
- * ended. `handOff` is the same for what has no price here. `resume` finds payments whose end was left open, here or in
- * the mini-program, after a restart of the app, too.
+ * ended. `handOff` does the first half of it for what has no price here. `resume` finds payments whose end was left open,
+ * here or in the mini-program, after a restart of the app, too.
  *
  * A page prices its offer, calls `pay` with the order, and shows `stage` in its `PaymentSheet`.
  */

@@ -165,9 +165,11 @@ test('nothing is reported after the user has signed out', async () => {
   expect(pendingExplicitCancelIds()).toEqual([TX, OTHER_TX])
 
   report.mockResolvedValue(understood)
+  await outbox.enqueue('of someone who has left')
   outbox.start()
   await settled()
   expect(pendingExplicitCancelIds()).toEqual([])
+  expect(report.mock.calls.flat()).toEqual([TX, TX, OTHER_TX])
 })
 
 test('a sign-out also ends the repeats; the next sign-in begins their series anew', async () => {

@@ -28,6 +28,7 @@ export function createExplicitCancelOutbox({
   /** What the store wouldn't take; lost when the app closes. */
   const unstored = new Set<string>()
   let isRunning = false
+  let hasSignedOut = false
   let retries = 0
   let cancelRetry: (() => void) | null = null
   let drainInFlight: Promise<void> | null = null
@@ -84,7 +85,8 @@ export function createExplicitCancelOutbox({
     async enqueue(id: string): Promise<boolean> {
       // In this tick: the app may be closed, or the payment forgotten, right after.
       store.record(id)
-      if (!store.list().includes(id)) unstored.add(id)
+      // A cancel from before the sign-out mustn't be reported by the next person.
+      if (!hasSignedOut && !store.list().includes(id)) unstored.add(id)
       if (!isRunning) return false
 
       const isLate = drainInFlight !== null
@@ -102,11 +104,13 @@ export function createExplicitCancelOutbox({
 
     start() {
       isRunning = true
+      hasSignedOut = false
       void flush()
     },
 
     stop() {
       isRunning = false
+      hasSignedOut = true
       retries = 0
       unstored.clear()
       cancelRetry?.()
