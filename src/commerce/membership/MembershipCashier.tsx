@@ -3,6 +3,7 @@ import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
+import { notifier } from '@/platform/notifier.ts'
 import { MEMBERSHIP_HELD_TEXT } from './tierTexts.ts'
 import type { MembershipShop } from './useMembershipShop.ts'
 
@@ -14,16 +15,19 @@ export const MEMBERSHIP_LOOK = {
 
 /** Draws nothing while there is nothing to pay. */
 export function MembershipCashier({ shop: { sale: controller, readiness } }: { shop: MembershipShop }) {
-  const { sale, isPricing, isEarlierPayment, finish } = controller
+  const { sale, isPricing, isEarlierPayment, finish, close } = controller
   const { reportType } = usePageQuery()
   const leavePage = useLeavePage()
   if (!sale) return null
   const { tierName, noteText, successLine, doneToast } = sale
   // An earlier payment may have been for another tier, which the page shows by now.
   function finishSale() {
-    finish(isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast)
-    // Bought for a report, which waits on the page below.
-    if (reportType) leavePage()
+    const toast = isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast
+    if (!reportType) return finish(toast)
+    // The report waits on the page below: nothing more is bought here, for which WeChat might have to open.
+    close()
+    notifier.toast(toast)
+    leavePage()
   }
   return (
     <SaleSheet
