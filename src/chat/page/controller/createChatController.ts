@@ -142,6 +142,7 @@ export function createChatController(
       // A conversation that was opened anew finds all this by itself.
       if (generation !== context.bindingGeneration()) return
       history.pageShown()
+      sending.pageShown()
       answers.catchUp()
       ritual.pageShown()
     },

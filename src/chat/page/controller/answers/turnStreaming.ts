@@ -46,7 +46,7 @@ interface TurnStreamingNeeds {
 interface QuestionListener {
   /** The master won't answer it. */
   onRefused(): void
-  /** The request for the answer has failed. */
+  /** The request for the answer has failed before he began. */
   onUnheard(error: unknown): void
 }
 
@@ -114,6 +114,10 @@ export function createTurnStreaming(
       },
     }
     const isFollowed = () => streams.isCurrent(mid, stream)
+    function fail(error: unknown) {
+      if (!hasBegun) listener.onUnheard(error)
+      if (isFollowed()) breakStream(mid, error)
+    }
     if (context.liveConversationId() === target.conversationId) streams.add(mid, stream)
 
     const handle = chatStream.open(completionRequest(apiConfig, target, turn, showsModelInput()), {
@@ -124,14 +128,10 @@ export function createTurnStreaming(
         isAnswered ||= type !== undefined && LAST_EVENTS.has(type)
       },
       onDone() {
-        if (!isFollowed()) return
-        if (hasBegun) endStream(mid, isAnswered)
-        else breakStream(mid, new HttpError('network', 'The answer ended before it began'))
+        if (!hasBegun) fail(new HttpError('network', 'The answer ended before it began'))
+        else if (isFollowed()) endStream(mid, isAnswered)
       },
-      onError(error) {
-        if (!hasBegun) listener.onUnheard(error)
-        if (isFollowed()) breakStream(mid, error)
-      },
+      onError: fail,
     })
   }
 }

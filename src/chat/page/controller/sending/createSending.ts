@@ -37,6 +37,7 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
       void unheard.arrive()
     },
     findUnheard: unheard.find,
+    pageShown: unheard.pageShown,
     keep: unsent.keep,
     giveBack: unsent.giveBack,
 

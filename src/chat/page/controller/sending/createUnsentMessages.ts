@@ -35,8 +35,11 @@ export interface KeptRecording {
 /** A part of what the user has sent: words, a recording, or pictures. */
 export interface UnsentMessage extends PendingSendRetry {
   humanId: string | null
-  /** On its way; found after a restart; waiting for the user; or in the composer again, as it was sent. */
-  state: 'underway' | 'restored' | 'waiting' | 'composing'
+  /**
+   * On its way; found after a restart; waiting for the user; in the composer again, as it was sent; or to be answered
+   * once the user is back.
+   */
+  state: 'underway' | 'restored' | 'waiting' | 'composing' | 'unanswered'
   /** The new conversation that it begins. */
   draft?: DraftConversation | undefined
   /** Ends with the message: the same words later are another one. */

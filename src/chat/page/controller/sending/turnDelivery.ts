@@ -15,7 +15,7 @@ import type { ChatHistory } from '../history/createHistory.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import { createMessageRequests } from './messageRequests.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
-import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
+import { type Destination, isTurnedDown, type UnsentOnPage } from './unsentOnPage.ts'
 
 /** What a message passes on its way out. */
 export interface SendingNeeds {
@@ -139,9 +139,8 @@ export function createTurnDelivery(
       const to = { kind: 'conversation', ...binding } as const
       return unsent.keep({ author, text: typedText, quote, subjectRef, sentId }, to)
     }
-    /** The newest page of the history finds it, under the next login or with a new token. */
-    const askLater = () => outbox.unsent.change(keep(id), { state: 'restored' })
-    if (!author.isHere()) return askLater()
+    const askLater = (state: UnsentMessage['state']) => outbox.unsent.change(keep(id), { state })
+    if (!author.isHere()) return askLater('restored')
 
     show(turn, message, binding)
     // What is found at the server can have come with pictures that the phone doesn't have any more.
@@ -150,8 +149,10 @@ export function createTurnDelivery(
     answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
       onRefused: () => unsent.giveBack([keep()]),
       onUnheard(error) {
+        if (isTurnedDown(error)) return
+        // With a new token, or under the next login, the newest page of the history finds it at once.
         const isLoginRefused = error instanceof HttpError && error.status === 401
-        if (isLoginRefused && askedId !== id) askLater()
+        askLater(isLoginRefused && askedId !== id ? 'restored' : 'unanswered')
       },
     })
   }

@@ -72,6 +72,22 @@ test.each([
   expect([sendings(app), asked(app).length]).toEqual([2, 1])
 })
 
+test.each([
+  { name: 'from the field', next: '', send: 'submitComposer' },
+  { name: 'by tapping the same suggestion', next: '', send: 'sendText' },
+  { name: 'from the bar', next: '新', send: 'retryPendingSend' },
+] as const)('what goes out again $name is the same message', async ({ next, send }) => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  await sendUnheard(app, () => {
+    const sent = chat.sendText('看看财运')
+    chat.typeText(next)
+    return sent
+  })
+  expect(await chat[send]('看看财运')).toBe(true)
+  expect([offered(app), sendings(app), asked(app)]).toEqual([[next, undefined], 1, ['看看财运']])
+})
+
 test('pictures that arrived unheard wait above the composer, and one tap has them answered', async () => {
   const app = await startChatPage()
   const chat = await app.open()
@@ -169,3 +185,22 @@ test.each([
   await app.settle()
   expect(asked(app)).toHaveLength(3)
 })
+
+test.each([
+  { name: 'the line', error: offline, answers: ['问', '问'] },
+  { name: 'the server', error: new HttpError('http', 'HTTP 500', { status: 500 }), answers: ['问', '问'] },
+  { name: 'a ban', error: new HttpError('http', 'HTTP 403', { status: 403 }), answers: ['问'] },
+])(
+  'an answer that fails for $name is asked for when the user is back: $answers',
+  async ({ error, answers }) => {
+    const app = await startChatPage()
+    const chat = await app.open()
+    await chat.write('问')
+    app.server.streams[0]?.onError(error)
+    await app.settle()
+    expect(asked(app)).toEqual(['问'])
+    chat.pageShown()
+    await app.settle()
+    expect([asked(app), offered(app), sendings(app)]).toEqual([answers, ['', undefined], 1])
+  },
+)

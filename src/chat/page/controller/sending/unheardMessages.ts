@@ -48,7 +48,7 @@ export function createUnheardMessages(
     const { page, records } = loaded
     const found: Unheard[] = []
     for (const message of unsent.shownMessages()) {
-      if (message.state === 'underway') continue
+      if (message.state === 'underway' || message.state === 'unanswered') continue
       const lastTry = tryOf(message)
       const otherIds = found.map(({ sent }) => sent.id)
       const record = message.sentId
@@ -86,13 +86,22 @@ export function createUnheardMessages(
     }
   }
 
+  /** An answer that failed isn't asked for again and again, but whoever comes back has it asked for once more. */
+  function tryAgain() {
+    for (const message of unsent.shownMessages()) {
+      if (message.state === 'unanswered') outbox.unsent.change(message, { state: 'restored' })
+    }
+  }
+
   return {
     /** In what was said last. */
     find,
+    pageShown: tryAgain,
 
     /** Another conversation is shown. */
     async arrive() {
       newest = null
+      tryAgain()
       const { place } = useChatPage.getState()
       await Promise.all([history.firstPageHandled(), waitForHydration(outbox.unsent.persist)])
       if (!isInCharge() || place !== useChatPage.getState().place) return

@@ -179,7 +179,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
 }
 
 /** A login that has ended turns nothing down. */
-const isTurnedDown = (error: unknown) =>
+export const isTurnedDown = (error: unknown) =>
   isRefusal(error) && !(error instanceof HttpError && error.status === 401)
 
 const idOf = (place: Destination) => (place.kind === 'draft' ? place.draftId : place.conversationId)
