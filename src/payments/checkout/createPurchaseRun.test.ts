@@ -212,6 +212,21 @@ test('a context that was renewed means a new price, and no checkout', async () =
   expect(payments).toEqual([])
 })
 
+test('a context that was renewed during the checkout leaves no open payment, and the next press makes it', async () => {
+  const { shop, clock, payments, openPage } = startShop()
+  const page = await openPage()
+  shop.slow.checkouts = 40_000
+  const end = page.run.pay(page.order())
+  await passTime(clock, 1000)
+  await page.readiness.refresh()
+  await passTime(clock, 40_000)
+  expect(await end).toEqual({ kind: 'price_again' })
+
+  shop.slow.checkouts = 0
+  expect(await page.pay()).toMatchObject({ status: 'success' })
+  expect(payments).toHaveLength(1)
+})
+
 test('what the page no longer wants isn’t paid', async () => {
   const { payments, openPage } = startShop()
   const page = await openPage({ mayPay: async () => false })

@@ -28,7 +28,7 @@ import {
 import type { PaymentLauncher } from './PaymentLauncher.ts'
 import type { PaymentResultStatus } from './PaymentResult.ts'
 import type { PurchaseEnd, PurchaseRunOptions } from './PurchaseRunOptions.ts'
-import { isPriceOutdated, type PurchaseOrder, payOrder } from './payOrder.ts'
+import { ContextRotatedError, isPriceOutdated, type PurchaseOrder, payOrder } from './payOrder.ts'
 import { PresentationDriftError } from './runCheckoutAttempt.ts'
 
 export type PurchaseRun = ReturnType<typeof createPurchaseRun>
@@ -175,7 +175,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
         checkout,
         onCheckout(answer) {
           // Stored, a payment that can't be made any more would stand in the way of the next.
-          if (answer.clientLaunch && !isShown(payment)) throw new Error('payment sheet closed before launch')
+          if (answer.clientLaunch) assertLaunchable(payment, order)
           attempt = bindPaymentAttemptCheckout(deps, intent, previewFingerprint, begun, answer)
         },
         getStatus: id => read().getStatus(id, flow),
@@ -186,6 +186,11 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       },
     )
     return conclude(payment, attempt, status)
+  }
+
+  function assertLaunchable(payment: Payment, { launcher, generation }: PurchaseOrder) {
+    if (!isShown(payment)) throw new Error('payment sheet closed before launch')
+    if (!launcher.isGenerationCurrent(generation)) throw new ContextRotatedError()
   }
 
   async function answerFailure(
