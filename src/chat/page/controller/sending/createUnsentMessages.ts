@@ -48,6 +48,8 @@ export interface UnsentMessage extends PendingSendRetry {
   sentId?: string | undefined
   /** What the master shall ask the hexagram, until the user confirms it: this request of his waits for it. */
   toolUseId?: string | undefined
+  /** The user has confirmed it, so he may have got it. */
+  isConfirmed?: boolean
   isStored: boolean
   recording?: KeptRecording
   images?: readonly PickedImage[]

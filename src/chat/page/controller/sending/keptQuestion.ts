@@ -35,6 +35,7 @@ export function createKeptQuestion(context: ChatControllerContext, { unsent, rec
   function giveBack(knowsRunState: boolean) {
     const kept = find()
     if (!knowsRunState || kept?.state !== 'restored' || chat.getState().pendingAskInput) return
+    if (kept.isConfirmed) return outbox.unsent.remove(kept)
     outbox.unsent.change(kept, { toolUseId: undefined })
     unsent.offerRestored()
   }
@@ -43,6 +44,11 @@ export function createKeptQuestion(context: ChatControllerContext, { unsent, rec
     keep(text: string, toolUseId: string, binding: ChatBinding) {
       forget(binding)
       unsent.keep({ author: context.currentUser(), text, toolUseId }, { kind: 'conversation', ...binding })
+    },
+    /** On its way to the master. */
+    confirm(binding: ChatBinding) {
+      const kept = find(binding)
+      if (kept) outbox.unsent.change(kept, { isConfirmed: true })
     },
     forget,
 

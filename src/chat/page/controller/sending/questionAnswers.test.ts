@@ -89,14 +89,22 @@ test('the question for the hexagram is there after a restart, until it is confir
   expect([last.state().pendingLiuyaoConfirm, last.state().composing]).toEqual([null, ''])
 })
 
-test('a question for the hexagram that the master no longer waits for returns to the composer', async () => {
-  const { app: before, chat } = await openChat({ responseKey: 'question', ritualMinggua: true })
-  await chat.write('这次能不能成')
-  const app = await startChatPage({ phone: before.phone })
-  await app.open()
-  await app.settle()
-  expect(app.state().composing).toBe('这次能不能成')
-})
+test.each([
+  { name: 'returns to the composer', isConfirmed: false, composing: '这次能不能成' },
+  { name: 'doesn’t return once it was confirmed', isConfirmed: true, composing: '' },
+])(
+  'a question that the master no longer waits for after a restart $name',
+  async ({ isConfirmed, composing }) => {
+    const { app: before, chat } = await openChat({ responseKey: 'question', ritualMinggua: true })
+    await chat.write('这次能不能成')
+    before.server.hold('resolveInteractiveResult')
+    if (isConfirmed) void chat.confirmLiuyaoQuestion()
+    const app = await startChatPage({ phone: before.phone })
+    await app.open()
+    await app.settle()
+    expect(app.state().composing).toBe(composing)
+  },
+)
 
 test('a choice is made once; one that failed can be made again', async () => {
   const { app, chat, answers } = await openChat()

@@ -114,6 +114,7 @@ export function createQuestionAnswers(
       if (!pendingLiuyaoConfirm || !binding) return
       const { captureToolUseId, question } = pendingLiuyaoConfirm
       setPendingAskInput(null)
+      hexagramQuestion.confirm(binding)
       try {
         await resolve(binding, captureToolUseId, { question })
         hexagramQuestion.forget(binding)
