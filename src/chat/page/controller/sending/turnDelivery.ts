@@ -149,9 +149,10 @@ export function createTurnDelivery(
     answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
       onRefused: () => unsent.giveBack([keep()]),
       onUnheard(error) {
-        if (isTurnedDown(error)) return
-        // With a new token, or under the next login, the newest page of the history finds it at once.
         const isLoginRefused = error instanceof HttpError && error.status === 401
+        // A ritual that may have begun isn't begun again.
+        if (isTurnedDown(error) || (details?.ritualLaunchMode && !isLoginRefused)) return
+        // With a new token, or under the next login, the newest page of the history finds it at once.
         askLater(isLoginRefused && askedId !== id ? 'restored' : 'unanswered')
       },
     })
