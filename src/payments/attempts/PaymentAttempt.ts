@@ -19,6 +19,8 @@ export interface PaymentAttempt {
   handoff?: PaymentHandoffRecord
   /** From here on the server knows the payment. */
   paymentTransactionId?: string
+  /** What the mini-program tried last, in vain. The user may try again there. */
+  failedTransactionId?: string
   /** So said the provider. The money may have gone all the same. */
   isCancelled?: boolean
   /** What the user saw when they agreed to pay. */
@@ -40,7 +42,7 @@ export function parsePaymentAttemptRecord(text: string | null): PaymentAttemptRe
 function isPaymentAttemptRecord(value: unknown): value is PaymentAttemptRecord {
   if (!isPlainObject(value)) return false
   const { version, idempotencyKey, paymentFlowId, scope, createdAtMs, paymentTransactionId } = value
-  const { handoff, isCancelled, presentation, appleIapPurchaseAttemptId } = value
+  const { handoff, failedTransactionId, isCancelled, presentation, appleIapPurchaseAttemptId } = value
   return (
     version === 1 &&
     isStoredIdempotencyKey(idempotencyKey) &&
@@ -49,6 +51,7 @@ function isPaymentAttemptRecord(value: unknown): value is PaymentAttemptRecord {
     Number.isFinite(createdAtMs) &&
     (paymentTransactionId === undefined || isPaymentTransactionId(paymentTransactionId)) &&
     (handoff === undefined || isHandoffRecord(handoff)) &&
+    (failedTransactionId === undefined || isPaymentTransactionId(failedTransactionId)) &&
     (isCancelled === undefined || typeof isCancelled === 'boolean') &&
     (presentation === undefined || isStoredPaymentPresentation(presentation)) &&
     (appleIapPurchaseAttemptId === undefined || isText(appleIapPurchaseAttemptId))
@@ -63,7 +66,7 @@ export const isPaymentTransactionId = (value: unknown): value is string =>
 
 export function attemptOf(record: PaymentAttemptRecord): PaymentAttempt {
   const { idempotencyKey, paymentFlowId, scope, createdAtMs, paymentTransactionId } = record
-  const { handoff, isCancelled, presentation, appleIapPurchaseAttemptId } = record
+  const { handoff, failedTransactionId, isCancelled, presentation, appleIapPurchaseAttemptId } = record
   return {
     idempotencyKey,
     ...(paymentFlowId && { paymentFlowId }),
@@ -71,6 +74,7 @@ export function attemptOf(record: PaymentAttemptRecord): PaymentAttempt {
     createdAtMs,
     ...(handoff && { handoff }),
     ...(paymentTransactionId && { paymentTransactionId }),
+    ...(failedTransactionId && { failedTransactionId }),
     ...(isCancelled && { isCancelled }),
     ...(presentation && { presentation }),
     ...(appleIapPurchaseAttemptId && { appleIapPurchaseAttemptId }),

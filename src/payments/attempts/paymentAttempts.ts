@@ -42,7 +42,7 @@ export function getOrCreatePaymentAttempt(
   const flow = givenFlowId ? { paymentFlowId: givenFlowId } : {}
 
   const stored = readRecord(deps, scope)
-  if (stored?.scope === scope && isAlive(deps, stored)) {
+  if (stored?.scope === scope && isAlive(deps, stored) && !stored.failedTransactionId) {
     if (stored.paymentFlowId || !givenFlowId) return attemptOf(stored)
     const completed = { ...stored, ...flow }
     writeRecord(deps, completed)
@@ -163,6 +163,21 @@ export function removeUnlaunchedPaymentAttempt(deps: PaymentAttemptDeps, attempt
   if (!readRecord(deps, attempt.scope)?.paymentTransactionId) removeSettledPaymentAttempt(deps, attempt)
 }
 
+/**
+ * Nothing was paid. Who was sent to the mini-program may pay there after all, and is followed until that is over.
+ * False when another page knows it already.
+ */
+export function forgetFailedPayment(deps: PaymentAttemptDeps, attempt: PaymentAttempt): boolean {
+  const { handoff, paymentTransactionId } = attempt
+  if (!handoff) return removeSettledPaymentAttempt(deps, attempt)
+  if (readRecord(deps, attempt.scope)?.paymentTransactionId !== paymentTransactionId) return false
+  changePaymentAttempt(deps, attempt, {
+    paymentTransactionId: undefined,
+    failedTransactionId: paymentTransactionId,
+  })
+  return true
+}
+
 export const markPaymentAttemptCancelled = (deps: PaymentAttemptDeps, attempt: PaymentAttempt) =>
   changePaymentAttempt(deps, attempt, { isCancelled: true })
 
@@ -184,7 +199,11 @@ export function bindPaymentAttemptHandoff(
 ) {
   const paymentTransactionId = localTransactionId(payment)
   if (paymentTransactionId === attempt.paymentTransactionId) return
-  changePaymentAttempt(deps, attempt, { paymentTransactionId, createdAtMs: nowOf(deps) })
+  changePaymentAttempt(deps, attempt, {
+    paymentTransactionId,
+    failedTransactionId: undefined,
+    createdAtMs: nowOf(deps),
+  })
 }
 
 /** Changes nothing where a new attempt has taken its place. */

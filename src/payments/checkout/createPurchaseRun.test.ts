@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { sleep } from '@/shared/clock.ts'
 import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
 import { moveApp, passTime } from '../testing/passTime.ts'
 import { startShop } from '../testing/startShop.ts'
@@ -366,6 +367,47 @@ describe('the mini-program', () => {
     second.status = 'closed'
     expect(await page.handOff()).toEqual({ kind: 'handed_off' })
     expect(visits).toEqual(['handoff-0', 'handoff-1'])
+  })
+
+  test('follows who tries again there after a payment that failed: nothing else is sold meanwhile', async () => {
+    const { clock, visits, payments, payThere, openPage } = startShop()
+    const onResumed = vi.fn()
+    const page = await openPage({ onResumed })
+    await page.handOff()
+    payThere('handoff-0').status = 'closed'
+    await page.run.resume()
+    await page.run.resume()
+    expect(onResumed.mock.calls).toEqual([[expect.objectContaining({ status: 'fail' })]])
+
+    const second = payThere('handoff-0')
+    expect(await page.handOff('other')).toMatchObject({ kind: 'ended', status: 'pending' })
+    expect(await page.pay()).toMatchObject({ kind: 'ended', status: 'pending' })
+    expect([visits.length, payments.length]).toEqual([1, 2])
+    page.run.reset()
+    second.status = 'succeeded'
+    await page.run.resume()
+    expect(onResumed).toHaveBeenLastCalledWith(expect.objectContaining({ status: 'success' }))
+
+    await page.handOff()
+    payThere('handoff-1').status = 'closed'
+    await page.run.resume()
+    await passTime(clock, 61 * 60_000)
+    await page.run.resume()
+    expect(stored()).toEqual([])
+  })
+
+  test('isn’t opened by a checkout that is refused after its sheet was closed', async () => {
+    const { clock, visits, openPage } = startShop()
+    const refusal = Object.assign(new Error(), { code: 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED' })
+    const checkout = () => sleep(40_000, clock).then(() => Promise.reject(refusal))
+    const page = await openPage({ checkout })
+    expect(await page.pay()).toEqual({ kind: 'handed_off' })
+    const end = page.run.pay(page.order())
+    await passTime(clock, 30_000)
+    page.run.reset()
+    await passTime(clock, 10_000)
+    expect(await end).toMatchObject({ kind: 'failed', isShown: false })
+    expect(visits).toHaveLength(1)
   })
 
   test('isn’t opened for what was paid there already, nor while nobody can tell', async () => {

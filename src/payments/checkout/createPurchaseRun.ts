@@ -10,6 +10,7 @@ import {
   type AnsweredAttempt,
   answeredPaymentAttempts,
   bindPaymentAttemptCheckout,
+  forgetFailedPayment,
   getOrCreatePaymentAttempt,
   isPaymentAttemptStale,
   markPaymentAttemptCancelled,
@@ -149,7 +150,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
         return conclude(payment, attempt, end ?? status)
       }
       // A cancel may reach the server late, and would close whatever is paid under the same key by then.
-      if (status === 'fail' || attempt.isCancelled) removeSettledPaymentAttempt(deps, attempt)
+      if (status === 'fail' || attempt.isCancelled) forgetFailedPayment(deps, attempt)
       else if (!mayPayBeside({ isSamePayment })) return conclude(payment, attempt, status)
     }
     return null
@@ -209,7 +210,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     if (open) return conclude(payment, open, open.isCancelled ? 'cancel' : 'pending')
 
     const { handle } = read().surfaceFallback
-    if (await handle({ error }, intent, attempt?.idempotencyKey ?? '')) return leave(payment, 'handed_off')
+    const key = attempt?.idempotencyKey ?? ''
+    if (isShown(payment) && (await handle({ error }, intent, key))) return leave(payment, 'handed_off')
     tell(payment, { type: 'error' })
     return { kind: 'failed', error, isShown: isShown(payment) && current().stage === 'fail' }
   }
@@ -309,7 +311,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     }
 
     // Another page of the app may have been quicker, and told the user.
-    const isNews = removeSettledPaymentAttempt(deps, attempt)
+    const isNews = (status === 'fail' ? forgetFailedPayment : removeSettledPaymentAttempt)(deps, attempt)
     onResumeEvent?.({ outcome: status === 'success' ? 'succeeded' : 'failed', attempt })
     // A page that shows no success must go on selling.
     const isSuccessShown = isShown(payment) && status === 'success'

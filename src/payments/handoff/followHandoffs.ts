@@ -31,7 +31,9 @@ export async function followHandoffs(
     const isOutdated = isTimeOver(deps, attempt, handoff)
     try {
       const answer = await getHandoffStatus(handoff.handoffId)
-      if (answer.payment) bindPaymentAttemptHandoff(deps, attempt, answer.payment)
+      const { payment } = answer
+      if (payment && payment.paymentTransactionId !== attempt.failedTransactionId)
+        bindPaymentAttemptHandoff(deps, attempt, payment)
       else if (isOutdated || handoffStatusKind(answer).kind !== 'pending')
         removeUnlaunchedPaymentAttempt(deps, attempt)
     } catch (error) {
