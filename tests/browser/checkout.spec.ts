@@ -147,11 +147,12 @@ test('a payment that was handed over is made once, also when its answer gets los
   expect(await shop.payments()).toHaveLength(1)
 })
 
-for (const trouble of [
-  { name: 'slow', ms: 4000, payments: ['subscription_plus succeeded 1990', 'subscription_plus closed 1990'] },
-  { name: 'fail', status: 500, payments: ['subscription_plus succeeded 1990'] },
+for (const { title, trouble, goOn } of [
+  { title: 'slow', trouble: { name: 'slow', ms: 4000 }, goOn: 'tap' },
+  { title: 'sent again', trouble: { name: 'fail', status: 500 }, goOn: 'tap' },
+  { title: 'overtaken by a restart of the app', trouble: { name: 'slow', ms: 6000 }, goOn: 'reload' },
 ]) {
-  test(`who cancels and pays after all has it, though the report of the cancel is late: ${trouble.name}`, async ({
+  test(`who cancels and pays after all has it, though the report of the cancel is ${title}`, async ({
     page,
   }) => {
     const shop = await MembershipPage.open(page, 'plain', '/legal')
@@ -162,13 +163,19 @@ for (const trouble of [
     const report = page.waitForRequest(/explicit-cancel/)
     await shop.pay()
     await report
-    await shop.sheet('action.继续支付').tap()
+    if (goOn === 'tap') await shop.sheet('action.继续支付').tap()
+    else await page.reload()
     await shop.phone.payingWill('done')
     await shop.pay()
     await expect(shop.sheet('confirming')).toBeVisible()
+    const reports = async () => (await shop.account.saves()).filter(({ path }) => path.includes('cancel'))
+    await expect.poll(async () => (await reports()).length).toBe(2)
     await shop.account.trouble({ name: 'payment', value: 'off' })
     await expect(shop.sheet('success')).toBeVisible()
-    expect(await shop.payments()).toEqual(trouble.payments)
+    expect(await shop.payments()).toEqual([
+      'subscription_plus succeeded 1990',
+      'subscription_plus closed 1990',
+    ])
   })
 }
 

@@ -3,8 +3,8 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
-import { isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
-import { withdrawExplicitCancel } from '@/payments/explicitCancel/explicitCancelOutbox.ts'
+import { ContextRotatedError, isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
+import { enqueueExplicitCancel } from '@/payments/explicitCancel/explicitCancelOutbox.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { chosenMethod } from '@/payments/sale/PricedSale.ts'
 import {
@@ -14,6 +14,7 @@ import {
   stallCashierStage,
 } from '@/payments/sheet/cashierStage.ts'
 import { useOneAtATime } from '@/ui/useOneAtATime.ts'
+import { rememberCancelledHandoff, settleCancelledHandoff } from './cancelledHandoff.ts'
 import { HANDOFF_FAILED_TEXT } from './useHandoffClaim.ts'
 import { useHandoffPrice } from './useHandoffPrice.ts'
 
@@ -56,13 +57,12 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     try {
       const earlier = await lookForPayment()
       if (earlier?.status === 'succeeded') return
-      // Its cancel, reported late, would close what is paid now: both have the same key.
-      if (earlier?.status === 'pending') await withdrawExplicitCancel(earlier.paymentTransactionId)
+      if (earlier?.status === 'pending') await settleCancelledHandoff(earlier.paymentTransactionId)
     } catch (error) {
       return refuse(error)
     }
     try {
-      const { status } = await payOrder(
+      const { status, paymentTransactionId } = await payOrder(
         {
           intent,
           previewFingerprint: selectedPreviewFingerprint,
@@ -75,10 +75,20 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
         {
           idempotencyKey: handoffId,
           checkout: (request, context) => paymentHandoffCheckout(handoffId, request, context),
+          onCheckout({ clientLaunch, outcome, paymentTransactionId: id }) {
+            if (!clientLaunch || readiness.isGenerationCurrent(sale.generation)) return
+            // The page was left meanwhile. Open, its payment would stand in the way of every other.
+            if (outcome === 'created') {
+              rememberCancelledHandoff(id)
+              void enqueueExplicitCancel(id)
+            }
+            throw new ContextRotatedError()
+          },
           getStatus: getPaymentTransactionStatus,
           onAwaitingConfirmation: () => advance({ type: 'awaiting_confirmation' }),
         },
       )
+      if (status === 'cancel') rememberCancelledHandoff(paymentTransactionId)
       advance({ type: 'result', status })
       if (status === 'success') void getPaymentHandoffStatus(handoffId).catch(() => {})
     } catch (error) {
