@@ -31,7 +31,7 @@ export const chatControllerDeps = {
   masterContact,
   profile: { load: loadProfileMe, completeGuide: completeOnboardingGuide },
   outbox: createOutbox({ chat: useChatStore, kvStore, login: useSessionStore, registerLogoutCleanup }),
-  awaitedReports: createAwaitedReports({ chat: useChatStore, clock, kvStore, registerLogoutCleanup }),
+  awaitedReports: createAwaitedReports({ chat: useChatStore, clock, kvStore, login: useSessionStore }),
   chatStream,
   uploader,
   imagePicker,

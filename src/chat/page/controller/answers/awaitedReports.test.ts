@@ -88,12 +88,14 @@ test.each([
     question: '在吗',
   },
   { name: 'not after half an hour', isFound: false, waitMinutes: 31 },
-  { name: 'not after a logout', isFound: false, waitMinutes: 1, isLeft: true },
-])('the card comes by itself $name', async ({ isFound, waitMinutes, question, isLeft }) => {
+  { name: 'after the login ran out', isFound: true, waitMinutes: 1, isLoginOver: true },
+  { name: 'not to another person', isFound: false, waitMinutes: 1, person: 'ben' },
+])('the card comes by itself $name', async ({ isFound, waitMinutes, question, isLoginOver, person }) => {
   const before = await endRitual()
-  if (isLeft) before.logout()
+  if (isLoginOver) before.logout()
   else before.page.close()
   const app = await startChatPage({ phone: before.phone })
+  if (person) app.login.getState().setSession(person, 'token', 'refresh')
   app.clock.advance(waitMinutes * 60_000)
   await app.open()
   if (question) {

@@ -14,11 +14,13 @@ import { recordsOf } from '@/shared/looseFields.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { createStore } from '@/state/createStore.ts'
+import type { SessionStore } from '@/state/sessionStore.ts'
 
 /** What nobody has heard of by then never comes. */
 const LONGEST_WAIT_MS = 30 * 60_000
 
 interface AwaitedReport {
+  humanId: string | null
   conversationId: string | null
   /** The run that the ritual was started from. */
   landingRunId: string
@@ -30,14 +32,15 @@ interface AwaitedReportsNeeds {
   chat: { getState(): ChatStore }
   clock: Clock
   kvStore: KvStore
-  registerLogoutCleanup(task: () => void): unknown
+  login: { getState(): SessionStore }
 }
 
 /**
  * The reports of answered rituals, until the chat knows the run that writes them, or what came of it. They outlive
- * the page and the app: until the server begins to write, only this phone knows that a report will come.
+ * the page, the app and a login that ran out: until the server begins to write, only this phone knows that a report
+ * will come.
  */
-export function createAwaitedReports({ chat, clock, kvStore, registerLogoutCleanup }: AwaitedReportsNeeds) {
+export function createAwaitedReports({ chat, clock, kvStore, login }: AwaitedReportsNeeds) {
   const useAwaited = createStore<{ reports: readonly AwaitedReport[] }>(() => ({ reports: [] }), {
     name: 'tavik.chat.awaited',
     persist: {
@@ -48,10 +51,14 @@ export function createAwaitedReports({ chat, clock, kvStore, registerLogoutClean
     },
   })
   const set = (reports: readonly AwaitedReport[]) => useAwaited.setState({ reports })
-  registerLogoutCleanup(() => set([]))
 
-  const all = () =>
-    useAwaited.getState().reports.filter(({ sinceMs }) => clock.now() - sinceMs < LONGEST_WAIT_MS)
+  /** Those of whoever is signed in. */
+  function all() {
+    const author = login.getState().humanId
+    return useAwaited
+      .getState()
+      .reports.filter(({ humanId, sinceMs }) => humanId === author && clock.now() - sinceMs < LONGEST_WAIT_MS)
+  }
 
   function remove(landingRunId: string) {
     if (all().some(report => report.landingRunId === landingRunId))
@@ -94,7 +101,8 @@ export function createAwaitedReports({ chat, clock, kvStore, registerLogoutClean
       const isKnown = all().some(report => report.landingRunId === landingRunId)
       if (reportRunId || isKnown || !isRitualAnswered(ritual)) return false
       const { contentConversationId: conversationId } = chat.getState()
-      set([...all(), { conversationId, landingRunId, skillId, sinceMs: clock.now() }])
+      const { humanId } = login.getState()
+      set([...all(), { humanId, conversationId, landingRunId, skillId, sinceMs: clock.now() }])
       return true
     },
     findRuns(turns: readonly InflightTurn[]) {

@@ -66,7 +66,7 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
       }),
     },
     outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup }),
-    awaitedReports: createAwaitedReports({ chat, clock, kvStore, registerLogoutCleanup }),
+    awaitedReports: createAwaitedReports({ chat, clock, kvStore, login }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
     uploader: {
