@@ -134,15 +134,23 @@ test('who may have paid for cards already is warned, but can still buy more', as
   await expect(note).toBeHidden()
 })
 
-test('a membership that is bought for a report leads back to it', async ({ page }) => {
-  const report = await LockedReport.open(page)
-  await report.account.trouble({ name: 'unlock', value: 'noCard' })
-  await report.part('report.locked-placeholder.cta').tap()
-  await report.part('report.unlock-guide.primary').tap()
-  await report.part('subscription.purchase.subscription_pro').tap()
-  await report.pay()
-  await report.sheet('action.完成').tap()
-  await report.account.trouble({ name: 'unlock', value: 'off' })
-  await report.part('report.locked-placeholder.cta').tap()
-  await report.expectOpen()
-})
+for (const place of ['here', 'in the mini-program']) {
+  test(`a membership that is bought ${place} for a report leads back to it`, async ({ page }) => {
+    const report = await LockedReport.open(page)
+    await report.account.trouble({ name: 'unlock', value: 'noCard' })
+    await report.part('report.locked-placeholder.cta').tap()
+    await report.part('report.unlock-guide.primary').tap()
+    if (place !== 'here') await report.account.trouble({ name: 'handoffRequired' })
+    await report.part('subscription.purchase.subscription_pro').tap()
+    if (place === 'here') {
+      await report.pay()
+      await report.sheet('action.完成').tap()
+    } else {
+      await report.phone.expectSentOn(1)
+      await report.phone.payInMiniProgram(report.account)
+    }
+    await report.account.trouble({ name: 'unlock', value: 'off' })
+    await report.part('report.locked-placeholder.cta').tap()
+    await report.expectOpen()
+  })
+}

@@ -11,10 +11,16 @@ interface MembershipSaleOptions {
   isBlocked: boolean
   /** What the server refuses to sell may be for sale again in the next catalog. */
   catalogAtMs: number
+  onPaidUnseen(): void
 }
 
 /** Sells a membership, or a higher one. */
-export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: MembershipSaleOptions) {
+export function useMembershipSale({
+  readiness,
+  isBlocked,
+  catalogAtMs,
+  onPaidUnseen,
+}: MembershipSaleOptions) {
   const [orderedSkuId, setOrderedSkuId] = useState('')
   const [refused, setRefused] = useState<{ orgSkuId: string; catalogAtMs: number } | null>(null)
   const sale = useMembershipPurchase<MembershipOrder>({
@@ -30,6 +36,7 @@ export function useMembershipSale({ readiness, isBlocked, catalogAtMs }: Members
     refusalText: error => (error ? '暂时无法获取支付报价，请稍后重试' : PURCHASE_UNAVAILABLE_TEXT),
     mayPayBeside: () => false,
     onPaid: () => void forgetMembership(),
+    onPaidUnseen,
   })
 
   return {

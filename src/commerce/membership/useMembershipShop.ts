@@ -1,3 +1,4 @@
+import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
@@ -42,7 +43,16 @@ export function useMembershipShop(reportType: string | undefined) {
       current && rank > current.rank && term?.months === current.months ? [slot] : [],
     ),
   )
-  const sale = useMembershipSale({ readiness, isBlocked, catalogAtMs: offers.dataUpdatedAt })
+  const leavePage = useLeavePage()
+  const sale = useMembershipSale({
+    readiness,
+    isBlocked,
+    catalogAtMs: offers.dataUpdatedAt,
+    onPaidUnseen() {
+      // The report waits on the page below.
+      if (reportType) leavePage()
+    },
+  })
   const planChange = usePlanChange()
 
   // A member sees their own tier even where nothing is for sale.

@@ -131,7 +131,9 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     routeNavigator.push(SUBSCRIPTION_PAGE_PATH, reportType ? { reportType } : {})
   }
 
-  const guide = cashier.sale || isPaidUnseen ? null : (shortage?.guide ?? null)
+  // The page says how it stands with a payment: here or in the mini-program.
+  const isPaymentOpen = isPaidUnseen || recoveryStage !== 'idle'
+  const guide = cashier.sale || isPaymentOpen ? null : (shortage?.guide ?? null)
   return {
     /** An unlock, a purchase or its recovery is under way: no other can begin. */
     busy: isBusy || cards.busy || cashier.isPricing || cashier.isPaying || recoveryStage !== 'idle',
@@ -146,6 +148,9 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     /** Goes on with a purchase for this report that was left in the middle. */
     recoverPendingPurchase: follow,
     recoveryStage,
-    dismissRecovery: () => void follow(''),
+    dismissRecovery() {
+      setShortage(null)
+      void follow('')
+    },
   }
 }

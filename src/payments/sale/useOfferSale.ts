@@ -51,6 +51,8 @@ interface OfferSaleOptions<Order>
   tellRefusal?(reason: string): void
   /** Something was paid, now or earlier: what the user holds has changed. */
   onPaid(): void
+  /** No sheet said so, a toast did. */
+  onPaidUnseen?(): void
   onHandedOff?(): void
   onPaymentEnd?(end: PurchaseEnd): void
   /** For telemetry of payments from earlier visits. */
@@ -134,7 +136,9 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   function tellUnseenSuccess() {
     onPaid()
     notifier.toast(CASHIER_TOASTS.success)
-    if (isAtOffer()) close()
+    if (!isAtOffer()) return
+    close()
+    options.onPaidUnseen?.()
   }
 
   async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
