@@ -1,5 +1,4 @@
 import type { GuanxiangBranch } from '@/shared/reports/reportTypes.ts'
-import type { SubjectRef } from '../launch/skillLaunch.ts'
 import type { ImageAttachment } from '../messages/ImageAttachment.ts'
 import type { ChatQuote } from '../quotes/ChatQuote.ts'
 
@@ -17,7 +16,6 @@ export interface PendingSendRetry {
   /** Not words, but a recording or pictures. */
   media?: 'voice' | 'images'
   quote?: ChatQuote | undefined
-  subjectRef?: SubjectRef | undefined
   conversationId?: string | undefined
   /** Order of sending: an older failure never replaces a newer one. */
   seq: number

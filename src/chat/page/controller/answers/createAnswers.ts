@@ -3,6 +3,7 @@ import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import { createAnsweredQuestions } from './answeredQuestions.ts'
 import { createAnswerSearch } from './answerSearch.ts'
 import { createBackgroundWatch } from './backgroundWatch.ts'
 import { createOpenStreams } from './openStreams.ts'
@@ -37,6 +38,7 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
 
   return {
     ask,
+    findAnswered: createAnsweredQuestions(context, { history }),
     isAnswering: streams.isAnswering,
     isToldByStream: streams.isServed,
     servedRunIds: streams.servedRunIds,

@@ -44,6 +44,8 @@ interface TurnStreamingNeeds {
 
 /** The server has the question, and its author wants to know what becomes of it. */
 interface QuestionListener {
+  /** The server has read it. */
+  onBegun(): void
   /** The master won't answer it. */
   onRefused(): void
   /** The request for the answer has failed before he began. */
@@ -122,6 +124,7 @@ export function createTurnStreaming(
 
     const handle = chatStream.open(completionRequest(apiConfig, target, turn, showsModelInput()), {
       onFrame(frame) {
+        if (!hasBegun) listener.onBegun()
         hasBegun = true
         if (!isFollowed()) return handle.abort()
         const type = applyFrame(frame, mid, listener.onRefused)

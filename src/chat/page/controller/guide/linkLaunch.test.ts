@@ -84,6 +84,20 @@ test('a launch that failed is tried again, and takes its words out of the compos
   expect([app.texts(), app.state().composing]).toEqual([[TEXT], ''])
 })
 
+test('a launch that arrived unheard is tried again, and said once', async () => {
+  const app = await startChatPage()
+  const release = app.server.hold('sendConversationMessage')
+  await followLink(app)
+  app.server.loseAnswer('sendConversationMessage')
+  app.server.failOnce('getConversationMessages', refused)
+  release()
+  await app.settle()
+  expect(app.state().composing).toBe(TEXT)
+  await passAnswer(app)
+  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(1)
+  expect(launches(app)).toMatchObject([{ text: TEXT, metadata: { ritualLaunchMode: 'bazi' } }])
+})
+
 test.each([
   {
     name: 'sends them',

@@ -86,13 +86,6 @@ export function createLinkLaunch(
     if (partnerId) chat.getState().requestHepanPartner(partnerId)
   }
 
-  /** Nobody can send by hand what is on its way. */
-  function takeBack({ text }: Launch) {
-    const { composing, pendingSendRetry, setComposing } = chat.getState()
-    if (composing === text) setComposing('')
-    if (pendingSendRetry?.text === text) sending.dismissPendingSendRetry()
-  }
-
   /** Before anything is sent: a reload while the answer is on its way would start, and cost, a second one. */
   function clearAddress() {
     const url = urlWithoutLaunchParams(ownAddress() ?? '')
@@ -100,7 +93,6 @@ export function createLinkLaunch(
   }
 
   async function send(launch: Launch) {
-    takeBack(launch)
     clearAddress()
     handOverPartner()
     const sent = sending.sendText(launch.text, launch.options)

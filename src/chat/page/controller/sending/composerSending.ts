@@ -7,7 +7,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { QuestionAnswers } from './questionAnswers.ts'
-import type { SendTextOptions } from './SendTextOptions.ts'
+import type { SendTextOptions, TurnDetails } from './SendTextOptions.ts'
 import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 
@@ -93,7 +93,7 @@ export function createComposerSending(
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const author = context.currentUser()
-    const kept = unsent.keep({ author, text, quote, subjectRef: details.subjectRef }, to, again)
+    const kept = unsent.keep({ author, text, quote, details }, to, again)
     const turn: OutgoingTurn = {
       author,
       kept: [kept],
@@ -131,10 +131,10 @@ export function createComposerSending(
     deliverText,
 
     /** Leaves it to the user when to send this text. */
-    offerText(text: string, { subjectRef }: SendTextOptions) {
+    offerText(text: string, details: TurnDetails) {
       const to = destination()
       if (!to) return
-      unsent.giveBack([unsent.keep({ author: context.currentUser(), text, subjectRef }, to)])
+      unsent.giveBack([unsent.keep({ author: context.currentUser(), text, details }, to)])
       notifier.toast('网络不稳，请稍后再发')
     },
 
@@ -166,7 +166,7 @@ export function createComposerSending(
         if (conversationId && prefill.artifactId === SELF_CAST_SOURCE) selfCastConversationId = conversationId
       }
       history.stickToBottom()
-      return deliverText(text, to, { quote, subjectRef: again?.subjectRef }, { again })
+      return deliverText(text, to, { quote, ...again?.details }, { again })
     },
 
     dismissComposerPrefill() {

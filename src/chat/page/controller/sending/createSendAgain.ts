@@ -30,7 +30,7 @@ export function createSendAgain(
       if (!shown) return false
       // From here on it isn't offered any more.
       outbox.unsent.change(message, { state: 'underway' })
-      const { draft, images: pictures, quote, recording, subjectRef, text } = message
+      const { draft, images: pictures, quote, recording, details, text } = message
       const to: Destination = draft ? { kind: 'draft', ...draft } : shown
       if (draft && !unsent.isShown(to)) conversations.resumeDraft(draft)
       if (recording) {
@@ -39,7 +39,7 @@ export function createSendAgain(
       }
       return pictures
         ? images.send(pictures, message)
-        : composer.deliverText(text, to, { quote, subjectRef }, { again: message })
+        : composer.deliverText(text, to, { quote, ...details }, { again: message })
     },
 
     dismissPendingSendRetry() {

@@ -8,6 +8,7 @@ import { createStore } from '@/state/createStore.ts'
 import type { SessionStore } from '@/state/sessionStore.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import type { PickedImage } from './pickedImage.ts'
+import type { TurnDetails } from './SendTextOptions.ts'
 
 /** A try after which the server may have the message, although no answer came. Its parts share it. */
 export interface SendingTry {
@@ -40,11 +41,12 @@ export interface UnsentMessage extends PendingSendRetry {
    * once the user is back.
    */
   state: 'underway' | 'restored' | 'waiting' | 'composing' | 'unanswered'
+  details?: TurnDetails | undefined
   /** The new conversation that it begins. */
   draft?: DraftConversation | undefined
   /** Ends with the message: the same words later are another one. */
   lastTry?: SendingTry | undefined
-  /** The server has it under this id, but its answer couldn't be asked for. */
+  /** The server has it under this id, but the master hasn't begun to answer. The last try is that to ask him. */
   sentId?: string | undefined
   /** What the master shall ask the hexagram, until the user confirms it: this request of his waits for it. */
   toolUseId?: string | undefined
@@ -136,7 +138,8 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
 
     add(message: Omit<UnsentMessage, 'seq' | 'state' | 'isStored'>): UnsentMessage {
       lastSeq = Math.max(lastSeq, ...all().map(({ seq }) => seq)) + 1
-      const isStored = message.humanId !== null && message.text.trim() !== '' && mayStay(message)
+      const isWorthIt = message.text.trim() !== '' || message.sentId !== undefined
+      const isStored = message.humanId !== null && isWorthIt && mayStay(message)
       const added = { ...message, seq: lastSeq, state: 'underway', isStored } as const
       set([...all(), added])
       return added

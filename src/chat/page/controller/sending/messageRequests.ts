@@ -8,6 +8,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '../history/historyPage.ts'
 import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
+import { strayMs } from './strayMs.ts'
 
 /** What is to become one message, with the user's own words in it. */
 interface Outgoing {
@@ -16,10 +17,11 @@ interface Outgoing {
   content: ContentBlock[]
 }
 
+/** `isFound`: an earlier try has brought it, so that the master may have been asked, too. */
+type Delivered<Message> = Message & { isFound?: boolean }
+
 /** The phone's clock needn't be the server's. */
 const CLOCK_DIFFERENCE_MS = 60_000
-/** A request that was on its way as the app ended can reach the server for as long. */
-const STRAY_REQUEST_MS = 15_000
 const LOOK_AGAIN_MS = 1000
 
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
@@ -53,9 +55,7 @@ export function createMessageRequests(context: ChatControllerContext) {
 
   /** A request from before the restart may still be on its way: nobody can say yet that it has failed. */
   async function findSettled(binding: ChatBinding, lastTry: SendingTry): Promise<SentMessage | undefined> {
-    const { isFromBefore, startedAtMs } = lastTry
-    // The phone's clock may have been set back.
-    const settledMs = isFromBefore ? Math.min(startedAtMs, clock.now()) + STRAY_REQUEST_MS : 0
+    const settledMs = clock.now() + strayMs(lastTry, clock.now())
     let message = await findMessage(binding, lastTry)
     while (!message && clock.now() < settledMs) {
       await sleep(LOOK_AGAIN_MS, clock)
@@ -80,13 +80,13 @@ export function createMessageRequests(context: ChatControllerContext) {
       outgoing: Outgoing,
       metadata: MessageMetadata,
       options: { replyToId?: string },
-    ): Promise<SentMessage> {
+    ): Promise<Delivered<SentMessage>> {
       const { workspaceId, conversationId } = binding
       const { content, words } = outgoing
       const text = messageContentText(content)
       const earlier = lastTryOf(outgoing)
       const arrived = earlier && (await findSettled(binding, earlier))
-      if (arrived) return arrived
+      if (arrived) return { ...arrived, isFound: true }
 
       const older = earlier?.text === text ? earlier : olderMessages(conversationId, text)
       const lastTry = { ...older, words, text, startedAtMs: clock.now(), isFromBefore: false }
@@ -108,13 +108,15 @@ export function createMessageRequests(context: ChatControllerContext) {
       const { draftId, workspaceId, agentInstanceId } = draft
       const { content, words } = outgoing
       const startedAtMs = clock.now()
-      const clientMessageId = lastTryOf(outgoing)?.clientMessageId ?? newClientId(startedAtMs)
+      const earlierId = lastTryOf(outgoing)?.clientMessageId
+      const clientMessageId = earlierId ?? newClientId(startedAtMs)
       note(outgoing, { words, text: messageContentText(content), startedAtMs, clientMessageId })
       const options = { clientMessageId, ...(metadata && { metadata }) }
       const request = () =>
         quietApi
           .sendDraftMessage(workspaceId, agentInstanceId, draftId, content, options)
           .then(requireConversation)
+          .then(message => ({ ...message, isFound: earlierId !== undefined }))
       return request().catch(error => {
         if (isRefusal(error)) throw error
         return request()

@@ -89,7 +89,7 @@ export function createTurnDelivery(
     )
     outbox.add(binding.conversationId, sending)
     const message = await sending
-    if (message) ask(turn, message, binding)
+    if (message) await askOnce(turn, message, binding)
     return message !== null && turn.author.isHere()
   }
 
@@ -108,8 +108,21 @@ export function createTurnDelivery(
     const binding = { workspaceId, conversationId: message.conversationId, agentInstanceId }
     outbox.unsent.nameConversation(draft, binding.conversationId)
     conversations.acceptDraft(draft, binding)
-    ask(turn, message, binding)
+    await askOnce(turn, message, binding)
     return binding
+  }
+
+  /** What was found at the server can have been answered since: another tab offers the same words. */
+  async function askOnce(
+    turn: OutgoingTurn,
+    message: SentMessage & { isFound?: boolean },
+    binding: ChatBinding,
+  ) {
+    if (message.isFound && turn.author.isHere()) {
+      const isAnswered = await answers.findAnswered(binding)
+      if (isAnswered(message.id)) return answers.search()
+    }
+    ask(turn, message, binding)
   }
 
   /** Only where the user still sees its conversation. */
@@ -134,23 +147,28 @@ export function createTurnDelivery(
   function ask(turn: SentTurn, message: SentMessage, binding: ChatBinding) {
     const { id } = message
     const { author, kept, text, details, selfCastIntent } = turn
-    const [{ text: typedText, quote, subjectRef, sentId: askedId }] = kept
-    const keep = (sentId?: string) => {
+    const [{ text: typedText, quote, sentId: askedId }] = kept
+    const keep = (asked?: Pick<UnsentMessage, 'sentId' | 'lastTry'>) => {
       const to = { kind: 'conversation', ...binding } as const
-      return unsent.keep({ author, text: typedText, quote, subjectRef, sentId }, to)
+      return unsent.keep({ author, text: typedText, quote, details, ...asked }, to)
     }
-    const askLater = (state: UnsentMessage['state']) => outbox.unsent.change(keep(id), { state })
+    const keepAsked = () => keep({ sentId: id, lastTry: { words: text, text, startedAtMs: clock.now() } })
+    const askLater = (state: UnsentMessage['state']) => outbox.unsent.change(keepAsked(), { state })
     if (!author.isHere()) return askLater('restored')
+    // The app may end before the master begins. But a ritual that may have begun isn't begun again.
+    const question = details?.ritualLaunchMode ? undefined : keepAsked()
+    const forget = () => question && outbox.unsent.remove(question)
 
     show(turn, message, binding)
     // What is found at the server can have come with pictures that the phone doesn't have any more.
     const files = turn.files ?? filesOf(message)
     const content = files.length > 0 && { content: contentOf({ text, files }) }
     answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
+      onBegun: forget,
       onRefused: () => unsent.giveBack([keep()]),
       onUnheard(error) {
+        forget()
         const isLoginRefused = error instanceof HttpError && error.status === 401
-        // A ritual that may have begun isn't begun again.
         if (isTurnedDown(error) || (details?.ritualLaunchMode && !isLoginRefused)) return
         // With a new token, or under the next login, the newest page of the history finds it at once.
         askLater(isLoginRefused && askedId !== id ? 'restored' : 'unanswered')

@@ -204,3 +204,59 @@ test.each([
     expect([asked(app), offered(app), sendings(app)]).toEqual([answers, ['', undefined], 1])
   },
 )
+
+test.each<{ name: string; answers: string[]; before?: (app: App) => void; later?: (app: App) => void }>([
+  { name: 'the master hasn’t begun', answers: ['问', '问'] },
+  {
+    name: 'he has begun',
+    before: ({ server }) => server.streams[0]?.receive({ event: 'run_start', data: '{"runId":"run"}' }),
+    answers: ['问'],
+  },
+  {
+    name: 'he begins later',
+    later: ({ server }) => server.setRuns(null, [{ runId: 'run', mid: 'user-1' }]),
+    answers: ['问'],
+  },
+  { name: 'he answers later', later: ({ server }) => server.answerUnheard('main', '答'), answers: ['问'] },
+])('when the app ends after a question was sent and $name, he is asked: $answers', async trouble => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  await chat.write('问')
+  trouble.before?.(before)
+  const app = await startChatPage({ phone: before.phone })
+  await app.open()
+  await app.settle()
+  // The request for the answer may still be on its way.
+  expect(asked(app)).toEqual(['问'])
+  trouble.later?.(app)
+  app.clock.advance(15_000)
+  await app.settle()
+  expect(asked(app).filter(Boolean)).toEqual(trouble.answers)
+})
+
+test('words that another tab has sent meanwhile are not answered twice', async () => {
+  const first = await startChatPage()
+  const chat = await first.open()
+  await sendUnheard(first, () => chat.write('问'))
+  const second = await startChatPage({ phone: first.phone })
+  second.server.fail('getConversationMessages', offline)
+  const again = await second.open()
+  second.server.fail('getConversationMessages', null)
+  expect([offered(first), offered(second)]).toEqual(Array(2).fill(['问', undefined]))
+  await chat.submitComposer()
+  first.server.answerUnheard('main', '答')
+  expect(await again.submitComposer()).toBe(true)
+  expect([sendings(first), asked(first), second.texts()]).toEqual([1, ['问'], ['问', '答']])
+})
+
+test('what goes out again still says how it was meant', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.failOnce('sendConversationMessage', offline)
+  await chat.launchSkill({ mode: 'bazi', subjectId: 'mother' })
+  expect(await chat.submitComposer()).toBe(true)
+  expect(app.server.streams.at(-1)?.body.metadata).toMatchObject({
+    ritualLaunchMode: 'bazi',
+    subjectRef: { subjectId: 'mother' },
+  })
+})

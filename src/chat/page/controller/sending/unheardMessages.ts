@@ -1,24 +1,24 @@
 import type { ServerMessage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
-import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
+import { sleep } from '@/shared/clock.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
-import { isAnswerMissing } from '../answers/messageViews.ts'
+import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { LoadedPage } from '../history/conversationHistory.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
+import { strayMs } from './strayMs.ts'
 import type { TurnDelivery } from './turnDelivery.ts'
 import type { UnsentOnPage } from './unsentOnPage.ts'
 
 interface Unheard {
   message: UnsentMessage
   sent: ServerMessage
-  /** What was said after it. */
-  later: readonly ChatMessageRecord[]
 }
 
 interface UnheardMessagesNeeds {
+  answers: ChatAnswers
   delivery: TurnDelivery
   history: ChatHistory
   unsent: UnsentOnPage
@@ -30,9 +30,9 @@ interface UnheardMessagesNeeds {
  */
 export function createUnheardMessages(
   context: ChatControllerContext,
-  { delivery, history, unsent }: UnheardMessagesNeeds,
+  { answers, delivery, history, unsent }: UnheardMessagesNeeds,
 ) {
-  const { chat, isInCharge, outbox, quietApi, shownBinding, useChatPage } = context
+  const { clock, isInCharge, outbox, shownBinding, useChatPage } = context
   let newest: LoadedPage | null = null
 
   /** Pictures wait for the user, and their words with them. A new conversation knows its first message by itself. */
@@ -57,7 +57,7 @@ export function createUnheardMessages(
       const sent = record && page.data.find(({ id }) => id === record.id)
       if (!sent) continue
       unsent.withdraw(message)
-      found.push({ message, sent, later: records.slice(records.indexOf(record) + 1) })
+      found.push({ message, sent })
     }
     if (found.length > 0) void finish(found, binding)
   }
@@ -65,15 +65,21 @@ export function createUnheardMessages(
   /** They stay unsent until their answers are asked for, so that none is asked for twice. */
   async function finish(found: readonly Unheard[], binding: ChatBinding) {
     const author = context.currentUser()
-    const { workspaceId, conversationId, agentInstanceId } = binding
-    const runs = await quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId).catch(() => [])
-    const isHere = author.isHere() && context.liveConversationId() === conversationId
+    // The master may have been asked as the app ended.
+    const asked = found.flatMap(({ message }) => (message.sentId && message.lastTry) || [])
+    const waitMs = Math.max(0, ...asked.map(lastTry => strayMs(lastTry, clock.now())))
+    if (waitMs > 0) await sleep(waitMs, clock)
+    const isAnswered = await answers.findAnswered(binding)
+    const isHere = author.isHere() && context.liveConversationId() === binding.conversationId
 
-    /** What the master has said to an earlier question is no answer to this one. */
-    const isOver = ({ sent, later }: Unheard) =>
-      runs.some(({ mid, isReportRun }) => (mid ? mid === sent.id : !isReportRun)) ||
-      later.some(({ id, role }) => role === 'user' && !found.some(other => other.sent.id === id)) ||
-      !isAnswerMissing(chat.getState())
+    function isOver({ sent }: Unheard): boolean {
+      const records = newest?.records ?? []
+      const later = records.slice(records.findIndex(({ id }) => id === sent.id) + 1)
+      const isTalkedOver = later.some(
+        ({ id, role }) => role === 'user' && !found.some(other => other.sent.id === id),
+      )
+      return isTalkedOver || isAnswered(sent.id)
+    }
 
     for (const one of found) {
       const { message, sent } = one
@@ -81,7 +87,8 @@ export function createUnheardMessages(
         outbox.unsent.change(message, { state: 'restored' })
         continue
       }
-      if (!isOver(one)) delivery.ask({ author, kept: [message], text: wordsOf(sent) }, sent, binding)
+      const { details } = message
+      if (!isOver(one)) delivery.ask({ author, kept: [message], text: wordsOf(sent), details }, sent, binding)
       outbox.unsent.arrived([message], sent.id)
     }
   }

@@ -17,7 +17,7 @@ export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
 type Sent = Partial<
   Pick<
     UnsentMessage,
-    'text' | 'quote' | 'subjectRef' | 'media' | 'recording' | 'images' | 'sentId' | 'toolUseId'
+    'text' | 'quote' | 'details' | 'media' | 'recording' | 'images' | 'lastTry' | 'sentId' | 'toolUseId'
   >
 > & {
   author: ReturnType<ChatControllerContext['currentUser']>
@@ -90,8 +90,8 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
   /** The page was left while these were on their way. */
   function showUnderway() {
     for (const message of shownMessages()) {
-      const { draft, media, quote, state, text, toolUseId } = message
-      if (state !== 'underway' || draft || media || toolUseId || text.trim() === '') continue
+      const { draft, media, quote, sentId, state, text, toolUseId } = message
+      if (state !== 'underway' || draft || media || sentId || toolUseId || text.trim() === '') continue
       history.showOutgoing(message, { text, quote })
       const stop = unsent.subscribe(() => {
         const now = unsent.find(message)
