@@ -69,7 +69,7 @@ export function createChatController(
   })
   const topics = createTopics(context, { composerPanel, sending })
   const launchSkill = createLaunchSkill(context, { composerPanel, history, ritual, sending })
-  const guide = createGuide(context, { address, answers, launchSkill, sending })
+  const guide = createGuide(context, { address, answers, history, launchSkill, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
 
   /** What is still on its way belongs to the conversation that is left. */

@@ -120,6 +120,10 @@ export function createGuide(
             history === 'ready' && knowsRunState && ritualPosition === 'known',
           () => void begin(),
         ),
+        context.useChatPage.subscribe(
+          ({ history, ritualPosition }) => history === 'ready' && ritualPosition === 'asked',
+          isWaiting => void linkLaunch.wait(isWaiting),
+        ),
         context.useChatPage.subscribe(({ ritualPosition }) => ritualPosition, linkLaunch.heardOfRitual),
       ]
       return () => {

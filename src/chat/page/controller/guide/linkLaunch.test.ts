@@ -41,6 +41,17 @@ test('a link starts what it promises, and no reload starts it again', async () =
   expect(app.texts()).toEqual([TEXT])
 })
 
+test('what a link says is on its way while nobody knows of open rituals, and stands there once', async () => {
+  const app = await startChatPage()
+  const release = app.server.hold('getActiveRitual')
+  const chat = await followLink(app)
+  const shown = () => chat.page().messages.map(({ text, outgoing }) => [text, outgoing !== undefined])
+  expect([shown(), app.texts()]).toEqual([[[TEXT, true]], []])
+  release()
+  await app.settle()
+  expect([shown(), app.texts()]).toEqual([[[TEXT, false]], [TEXT]])
+})
+
 test('a prepared question is asked with the launch', async () => {
   const app = await startChatPage()
   app.state().requestComposerPrefill('能成吗', ASK_QUESTION_ID)

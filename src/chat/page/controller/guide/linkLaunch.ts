@@ -5,6 +5,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPageState } from '../ChatPageState.ts'
 import { urlWithoutLaunchParams } from '../conversations/chatAddress.ts'
 import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
+import type { ChatHistory } from '../history/createHistory.ts'
 import { RITUAL_FIRST_TEXT } from '../ritual/createRitualPosition.ts'
 import { composerPrefill } from '../sending/composerViews.ts'
 import type { ChatSending } from '../sending/createSending.ts'
@@ -20,13 +21,14 @@ interface Launch {
 export interface LinkLaunchNeeds {
   address: ChatPageAddress
   answers: ChatAnswers
+  history: ChatHistory
   sending: ChatSending
 }
 
 /** Starts what the page's address promises, once. */
 export function createLinkLaunch(
   context: ChatControllerContext,
-  { address: { key, query }, answers, sending }: LinkLaunchNeeds,
+  { address: { key, query }, answers, history, sending }: LinkLaunchNeeds,
 ) {
   const { chat, login, notifier, pageStack, profile, requireLogin } = context
   let isOpen = resolveAutoStartIntent(query) !== null
@@ -69,12 +71,16 @@ export function createLinkLaunch(
     return resolveAutoStartIntent(query, contacts.find(({ id }) => id === subjectId)?.label)
   }
 
+  function preparedQuestion() {
+    const prefill = composerPrefill(chat.getState(), context.liveConversationId())
+    return prefill?.artifactId === ASK_QUESTION_ID ? prefill : null
+  }
+
   /** A question that another page has prepared is asked with the launch. */
   function withQuestion({ prompt, sendOpts }: AutoStartIntent): Launch {
-    const prefill = composerPrefill(chat.getState(), context.liveConversationId())
-    const isQuestion = prefill?.artifactId === ASK_QUESTION_ID
-    if (isQuestion) chat.getState().consumeComposerPrefillIfCurrent(prefill)
-    const askQuestion = isQuestion ? prefill.text.trim() : ''
+    const question = preparedQuestion()
+    if (question) chat.getState().consumeComposerPrefillIfCurrent(question)
+    const askQuestion = question?.text.trim() ?? ''
     const { launchPrompt, launchSendOpts = {} } = mergeLaunchPrompt({ prompt, sendOpts, askQuestion })
     return { text: launchPrompt, options: launchSendOpts }
   }
@@ -125,6 +131,19 @@ export function createLinkLaunch(
       const intent = unsent ? null : await readIntent()
       if (isReady()) await send(unsent ?? withQuestion(intent as AutoStartIntent))
       isBusy = false
+    },
+
+    /**
+     * While the server says nothing about open rituals, the words stand in the chat as on their way. A question
+     * stands above the composer already.
+     */
+    async wait(isWaiting: boolean) {
+      history.endOutgoing(query)
+      history.refresh()
+      if (!isWaiting || unsent || !isWanted() || preparedQuestion()) return
+      const intent = await readIntent()
+      const isStillWaiting = context.useChatPage.getState().ritualPosition === 'asked'
+      if (intent && isStillWaiting && isWanted()) history.showOutgoing(query, { text: intent.prompt })
     },
 
     heardOfRitual(position: ChatPageState['ritualPosition']) {
