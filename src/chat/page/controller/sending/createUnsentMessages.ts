@@ -130,6 +130,8 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   }
   login.subscribe(leavePhone)
   useUnsent.persist?.onFinishHydration(leavePhone)
+  // Another tab may have written its own over them: a reload must find these.
+  window.addEventListener('pagehide', () => set(all()))
 
   return {
     persist: useUnsent.persist,

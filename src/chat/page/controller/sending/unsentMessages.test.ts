@@ -58,6 +58,19 @@ test('words that failed outlive a restart until the user changes them', async ()
   expect(offered(last)).toEqual(['', undefined])
 })
 
+test('words that failed outlive a reload although another tab has sent something since', async () => {
+  const other = await startChatPage()
+  const before = await restart(other)
+  const chat = await before.open()
+  before.server.failOnce('sendConversationMessage', offline)
+  await chat.write('问')
+  await (await other.open()).write('别的')
+  window.dispatchEvent(new Event('pagehide'))
+  const app = await restart(before)
+  await app.open()
+  expect(offered(app)).toEqual(['问', undefined])
+})
+
 test('a message that arrived while nobody could look is found when it is sent again after a restart', async () => {
   const before = await startChatPage()
   const chat = await before.open()
