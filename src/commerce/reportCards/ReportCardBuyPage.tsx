@@ -77,8 +77,10 @@ function OfferTile({ card, isHot, onBuy }: OfferTileProps) {
   const price = (
     <span className="font-ui text-12 text-ink-soft tabular-nums">
       {listPriceStruck && <s className="mr-6">{listPriceStruck}</s>}
-      <span className={`mr-3 text-17 ${listPriceStruck ? 'text-cinnabar' : 'text-ink'}`}>{priceMain}</span>
-      {priceUnit}
+      <span className="inline-block">
+        <span className={`mr-3 text-17 ${listPriceStruck ? 'text-cinnabar' : 'text-ink'}`}>{priceMain}</span>
+        {priceUnit}
+      </span>
     </span>
   )
   return (

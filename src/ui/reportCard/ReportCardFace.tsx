@@ -75,7 +75,8 @@ export function ReportCardFace({
   )
 }
 
-const FOOTNOTE_CLASS = 'font-ui text-9 tracking-[0.125rem]'
+// Each line has a fixed height: larger text stays within the frame.
+const FOOTNOTE_CLASS = 'font-ui text-9 flex h-13.5 items-center tracking-[0.125rem]'
 
 interface CountFaceProps {
   typeCount: number
@@ -94,14 +95,14 @@ const CountFace = ({ typeCount, quantity, testIdPrefix }: CountFaceProps) => (
     </span>
     <span
       {...testIdProps(`${testIdPrefix}-count-title`)}
-      className="mt-7 font-brush text-22 tracking-[0.125rem]"
+      className="mt-7 font-brush text-22 flex h-33 items-center tracking-[0.125rem]"
       style={{ color: REPORT_CARD_COUNT_COLORS.title }}
     >
       {`共 ${quantity} 张`}
     </span>
     <span
       {...testIdProps(`${testIdPrefix}-count-sub`)}
-      className="mt-5 font-ui text-10 tracking-[0.0625rem]"
+      className="mt-5 font-ui text-10 flex h-15 items-center tracking-[0.0625rem]"
       style={{ color: REPORT_CARD_COUNT_COLORS.sub }}
     >
       {typeCount >= 2 ? `${typeCount} 类 · 长期有效` : '长期有效'}
@@ -130,7 +131,7 @@ const NamedFace = ({ type, testIdPrefix }: NamedFaceProps) => (
     </span>
     <span
       {...testIdProps(`${testIdPrefix}-name`)}
-      className="mt-8 font-brush text-19 tracking-[0.125rem]"
+      className="mt-8 font-brush text-19 flex h-28.5 items-center tracking-[0.125rem]"
       style={{ color: REPORT_CARD_FACE_COLORS.paper }}
     >
       {type ? REPORT_CARD_NAMES[type] : GIFT_CARD_FACE.name}

@@ -17,7 +17,7 @@ export function LiteVerseCard({ llm }: { llm: MingshuReportBody }) {
           <p key={index}>{line}</p>
         ))}
       </div>
-      <span className="absolute right-18 bottom-18 flex size-30 select-none items-center justify-center rounded-4 bg-report-accent font-brush text-12 text-white leading-none">
+      <span className="absolute right-18 bottom-18 flex aspect-square select-none items-center whitespace-nowrap rounded-4 bg-report-accent px-3 font-brush text-12 text-white leading-none">
         鹤石
       </span>
     </LiteCard>

@@ -62,19 +62,31 @@ export function LiteTrendMarkers({ pts, todayYear }: LiteTrendMarkersProps) {
         })}
       </div>
       <div className="absolute inset-x-0 top-full -mt-6 h-14">
-        {pts.map((entry, index) => (
-          <span
-            // biome-ignore lint/suspicious/noArrayIndexKey: a year may come twice
-            key={index}
-            className={classNames(
-              '-translate-x-1/2 absolute font-ui text-10 tabular-nums leading-14 tracking-[-0.03em]',
-              yearColor(entry) !== PLAIN_YEAR_COLOR && 'font-bold',
-            )}
-            style={{ left: `${trendPointLeftPercent(index, pts.length)}%`, color: yearColor(entry) }}
-          >
-            {trendYearLabel(entry.year, pts.length)}
-          </span>
-        ))}
+        {pts.map((entry, index) => {
+          const label = trendYearLabel(entry.year, pts.length)
+          return (
+            <span
+              // biome-ignore lint/suspicious/noArrayIndexKey: a year may come twice
+              key={index}
+              className={classNames(
+                '-translate-x-1/2 absolute flex h-14 items-end justify-center overflow-hidden pb-2 text-center font-ui text-10 tabular-nums leading-none tracking-[-0.03em]',
+                yearColor(entry) !== PLAIN_YEAR_COLOR && 'font-bold',
+              )}
+              style={{
+                left: `${trendPointLeftPercent(index, pts.length)}%`,
+                width: `${trendPointLeftPercent(1, pts.length) - trendPointLeftPercent(0, pts.length)}%`,
+                color: yearColor(entry),
+              }}
+            >
+              {/* Where larger text leaves no room for four digits, only the line with the last two is seen. */}
+              <span>
+                {label.slice(0, -2)}
+                <wbr />
+                {label.slice(-2)}
+              </span>
+            </span>
+          )
+        })}
       </div>
     </>
   )
