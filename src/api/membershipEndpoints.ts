@@ -42,8 +42,10 @@ export interface BillingRecord {
 /** Throws where there is no answer at all: it would read like no membership. */
 function parseSubscriptionOverview(body: unknown): SubscriptionOverview {
   if (!isPlainObject(body)) throw new TypeError('The subscription is no object')
-  const subscription = asPlainObject(body.subscription)
   const plan = asPlainObject(body.plan)
+  // Who has a plan may be a member, also where the subscription is left out or can't be read.
+  const isNone = body.subscription === null || (body.subscription === undefined && !plan)
+  const subscription = isNone ? null : (asPlainObject(body.subscription) ?? {})
   return {
     ...(body as SubscriptionOverview),
     subscription: subscription && {

@@ -11,8 +11,8 @@ export interface TrainingConsent {
 }
 
 export interface SkillAvailability {
-  /** Skill ids. */
-  enabled: string[]
+  /** Skill ids. Without a list all are enabled. */
+  enabled?: string[]
   guanxiangEntryAllowed?: boolean
 }
 
@@ -45,7 +45,10 @@ export function profileEndpoints({ get, post, put }: ApiCalls) {
     updateTrainingConsent: ({ granted }: { granted: boolean }) =>
       put<TrainingConsent>('/v1/me/privacy/training-consent', { granted }),
 
-    getMySkillAvailability: () => get<SkillAvailability>('/v1/me/skills/availability'),
+    getMySkillAvailability: async (): Promise<SkillAvailability> => {
+      const answer = await get<SkillAvailability | null>('/v1/me/skills/availability')
+      return { ...answer, enabled: Array.isArray(answer?.enabled) ? answer.enabled : undefined }
+    },
     getMyScenarios: async () => parseScenarioList(await get('/v1/me/scenarios')),
     resolveMyLaoshiAvatar: () => post<MasterAgent>('/v1/me/agents/laoshi-avatar'),
     getChatAvatarTitle: () => get<{ avatarTitle: string }>('/v1/me/chat/avatar-title'),

@@ -1,5 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query'
-import { act, cleanup, render } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { PageStackView } from '@/pagestack/PageStackView.tsx'
 import { loadPage } from '@/pagestack/pageCode.ts'
@@ -9,12 +9,14 @@ import { publishAppPayAvailability } from '@/platform/wechat/appPayAvailability.
 import {
   CHAT_PAGE_PATH,
   CHECKOUT_PAGE_PATH,
+  CONTACTS_PAGE_PATH,
   CREDITS_LEDGER_PAGE_PATH,
   CREDITS_PAGE_PATH,
   CREDITS_SUBLOG_PAGE_PATH,
   HOME_PAGE_PATH,
   MY_REPORTS_PAGE_PATH,
   ORDERS_PAGE_PATH,
+  RECHARGE_PAGE_PATH,
   SUBSCRIPTION_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
 import { isPlainObject, type PlainObject } from '@/shared/values.ts'
@@ -88,8 +90,14 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** The page as someone sees it who has just signed in. */
-async function visit(path: string) {
+async function settle() {
+  for (let quiet = 0; quiet < 3; quiet = open > 0 ? 0 : quiet + 1) {
+    await act(() => new Promise(resolve => setTimeout(resolve)))
+  }
+}
+
+/** The page as someone sees it who has just signed in, and has tapped this button. */
+async function visit(path: string, button?: RegExp) {
   logoutReset()
   useSessionStore.getState().setSession('me', tokens.accessToken, tokens.refreshToken)
   failures.length = 0
@@ -102,8 +110,10 @@ async function visit(path: string) {
       <PageStackView />
     </QueryClientProvider>,
   )
-  for (let quiet = 0; quiet < 3; quiet = open > 0 ? 0 : quiet + 1) {
-    await act(() => new Promise(resolve => setTimeout(resolve)))
+  await settle()
+  if (button) {
+    fireEvent.click(screen.getByRole('button', { name: button }))
+    await settle()
   }
   const seen = { html: container.innerHTML, text: container.textContent }
   cleanup()
@@ -155,6 +165,7 @@ test.each([
   { name: 'home', path: HOME_PAGE_PATH },
   { name: 'the chat', path: CHAT_PAGE_PATH },
   { name: 'the list of reports', path: MY_REPORTS_PAGE_PATH },
+  { name: 'the list of people', path: CONTACTS_PAGE_PATH },
   { name: 'the memberships', path: SUBSCRIPTION_PAGE_PATH },
   { name: 'the credits', path: CREDITS_PAGE_PATH },
   { name: 'what credits came in', path: CREDITS_LEDGER_PAGE_PATH },
@@ -189,19 +200,39 @@ test.each([
     name: 'to members whose tier isn’t known',
     request: 'GET /api/v1/me/billing/subscription',
     field: ['plan'],
+    value: null,
+    told: '暂时拿不到报价，请稍后重试',
+  },
+  {
+    name: 'to those who have a plan, but no word on its state',
+    request: 'GET /api/v1/me/billing/subscription',
+    field: ['subscription'],
+    value: undefined,
     told: '暂时拿不到报价，请稍后重试',
   },
   {
     name: 'whose price isn’t known',
     request: 'POST /api/v1/me/billing/offer-preview',
     field: ['options', '0', 'presentation'],
+    value: null,
     told: '该方案当前不可购买，请稍后重试',
   },
-])('no membership is sold $name', async ({ request, field, told }) => {
+])('no membership is sold $name', async ({ request, field, value, told }) => {
   const path = `${CHECKOUT_PAGE_PATH}?productType=subscription_pro`
   expect((await visit(path)).text).toMatch(/¥[0-9]/)
-  odd = { request, answer: change(answers.get(request), field, null) }
+  odd = { request, answer: change(answers.get(request), field, value) }
   const { text } = await visit(path)
   expect(text).toContain(told)
   expect(text).not.toMatch(/¥[0-9]/)
+})
+
+test('no credits are sold at a price that doesn’t say how many they are', async () => {
+  const request = 'POST /api/v1/me/billing/offer-preview'
+  // Other pages have asked for other prices.
+  answers.delete(request)
+  expect((await visit(RECHARGE_PAGE_PATH, /去支付/)).text).toContain('购买 5 万积分')
+  odd = { request, answer: change(answers.get(request), ['options', '0', 'creditsGranted'], null) }
+  const { text } = await visit(RECHARGE_PAGE_PATH, /去支付/)
+  expect(text).toContain('该积分包当前不可用，请选择其他积分包或稍后重试')
+  expect(text).not.toContain('确认支付')
 })

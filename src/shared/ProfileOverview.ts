@@ -1,4 +1,5 @@
-import { entriesOf, optionalText, textOf } from './looseFields.ts'
+import { optionalText, textOf } from './looseFields.ts'
+import { readContacts } from './readContacts.ts'
 import type { Gender, Subject } from './Subject.ts'
 import { asPlainObject, isPlainObject } from './values.ts'
 
@@ -31,6 +32,6 @@ export function readProfileOverview(body: unknown): ProfileOverview {
       avatarRef: optionalText(identity?.avatarRef),
     },
     self: asPlainObject(body.self) as Subject | null,
-    contacts: entriesOf(body.contacts as Subject[]),
+    contacts: readContacts(body.contacts),
   }
 }

@@ -52,7 +52,8 @@ export function normalizeOfferPreview(body: unknown): OfferPreview {
 }
 
 function normalizeOption(option: unknown) {
-  if (!isPlainObject(option) || option.available !== true) return option
+  if (!isPlainObject(option)) return option
+  if (option.available !== true) return { ...option, available: false }
   if (!hasPrice(option)) return { ...option, available: false, reasonCode: 'PRICE_MISSING' }
   const { paymentMethods, executablePreviewFingerprints } = option
   return {

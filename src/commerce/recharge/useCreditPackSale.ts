@@ -1,8 +1,10 @@
 import { useState } from 'react'
+import type { OfferPreview, PreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
 import type { CreditPackOffer } from '@/api/commerce/parseCreditPackOffers.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { type OfferSale, useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { isPositiveIntegerText } from '@/shared/values.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 import { creditWanText } from '../credits/creditTexts.ts'
@@ -36,8 +38,8 @@ export function useCreditPackSale(readiness: PaymentReadiness, isBlocked: boolea
       orgSkuId: pack.orgSkuId,
       ...(quantity > 1 && { purchaseQuantity: quantity }),
     }),
-    findOffer: ({ options }) => options[0],
-    onPreview: ({ options }) => setErrorText(options[0]?.available ? null : PACK_UNAVAILABLE_TEXT),
+    findOffer: pricedPack,
+    onPreview: preview => setErrorText(pricedPack(preview)?.available ? null : PACK_UNAVAILABLE_TEXT),
     nameOf: creditsTextOf,
     refusalText: error => (error ? rechargeErrorText(error, PRICE_FAILED_TEXT) : PACK_UNAVAILABLE_TEXT),
     isEarlierScope: isRechargeScope,
@@ -70,6 +72,11 @@ export function useCreditPackSale(readiness: PaymentReadiness, isBlocked: boolea
       void sale.order({ pack, quantity: 1 })
     },
   }
+}
+
+/** A price that doesn't say for how many credits it is sells nothing. */
+function pricedPack({ options: [offer] }: OfferPreview): PreviewOption | undefined {
+  return offer?.available && !isPositiveIntegerText(offer.creditsGranted) ? undefined : offer
 }
 
 /** What is bought, as the server counts it. */

@@ -3,6 +3,7 @@ import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { settleLostAnswer } from '@/api/failures/settleLostAnswer.ts'
 import { sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
+import { readContacts } from '@/shared/readContacts.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { changeContacts, patchProfile, withSubject } from './profileCache.ts'
@@ -15,7 +16,7 @@ export const useSelfSubject = (enabled = true) =>
 export const useContactSubjects = (enabled = true, client = apiClient) =>
   useQuery({
     queryKey: queryKeys.subjectsContacts(),
-    queryFn: async () => entriesOf(await client.listContactSubjects()),
+    queryFn: async () => readContacts(await client.listContactSubjects()),
     enabled,
   })
 

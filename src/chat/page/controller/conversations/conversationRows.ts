@@ -1,4 +1,5 @@
 import type { ConversationSummary } from '@/api/conversationEndpoints.ts'
+import { wordsOf } from '@/shared/looseFields.ts'
 import type { ChatPageState } from '../ChatPageState.ts'
 import { shownConversationId } from '../sending/composerViews.ts'
 
@@ -59,11 +60,7 @@ export function splitConversationRows(
     subs: conversations
       .filter(conversation => conversation !== main)
       .map(conversation =>
-        conversationRowModel(
-          conversation,
-          conversation.title?.trim() ? conversation.title : UNTITLED_CONVERSATION_TITLE,
-          view,
-        ),
+        conversationRowModel(conversation, wordsOf(conversation.title) || UNTITLED_CONVERSATION_TITLE, view),
       ),
   }
 }
