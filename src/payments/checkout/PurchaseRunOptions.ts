@@ -51,7 +51,7 @@ export type PurchaseEnd =
   /** The page's payment before this one isn't through yet. */
   | { kind: 'busy' }
   | { kind: 'handed_off' }
-  /** `mayPay` said no, or the sheet was closed before it had answered. */
+  /** `mayPay` said no, the sheet was closed before it had answered, or another page has told the payment's end. */
   | { kind: 'called_off' }
   /** Nothing was launched, and the sheet is back at its offer: ask for the price again. */
   | { kind: 'price_again' }

@@ -105,7 +105,7 @@ test('a payment that the app didn’t live to see is found at the next start', a
   const { shop, clock, openPage, charged } = startShop()
   shop.wechat = 'pays unheard'
   const killed = await openPage()
-  void killed.run.pay(killed.order())
+  const left = killed.run.pay(killed.order())
   await passTime(clock, 1000)
   killed.run.stop()
 
@@ -114,6 +114,9 @@ test('a payment that the app didn’t live to see is found at the next start', a
   expect(onResumed).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ status: 'success', isShown: false }),
   )
+  // Where only the page was left, it hears of the payment, too.
+  await passTime(clock, 60_000)
+  expect(await left).toEqual({ kind: 'called_off' })
   expect([page.stage(), page.readiness.current().state]).toEqual(['method', 'context_ready'])
   expect(charged()).toEqual(['19.90'])
   expect(stored()).toEqual([])

@@ -225,6 +225,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   function conclude(payment: Payment, attempt: PaymentAttempt, status: PaymentResultStatus): PurchaseEnd {
     const { confirmPayment, isResumableScope } = read()
     payment.paymentTransactionId = attempt.paymentTransactionId
+    let isNews = true
     if (status === 'pending' || status === 'redirect') {
       tell(payment, { type: confirmPayment ? 'accepted' : 'awaiting_confirmation' })
       if (isResumableScope?.(attempt.scope)) patch({ resumed: 'open' })
@@ -232,10 +233,12 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     } else {
       tell(payment, { type: 'result', status })
       if (status === 'cancel') markPaymentAttemptCancelled(payment.deps, attempt)
-      else removeSettledPaymentAttempt(payment.deps, attempt)
+      else isNews = removeSettledPaymentAttempt(payment.deps, attempt)
     }
     // The page sells nothing more until its user has seen the success: here they can't.
     if (status === 'success' && !isShown(payment)) payment.launcher?.settleServerTruth('failed')
+    // Another page of the app has found the payment meanwhile, and told the user.
+    if (!isNews && !isShown(payment)) return { kind: 'called_off' }
     return {
       kind: 'ended',
       status,
