@@ -262,6 +262,15 @@ test('a question for the hexagram is asked once, though it is raised again', () 
   expect(chat.state().pendingAskInput).toBeNull()
 })
 
+test('after a reload the question for the hexagram stands below what its run says before it', () => {
+  const chat = startChat()
+  const ask = request({ type: 'liuyao_capture_question', leadIn: '想清楚再问。' })
+  chat.replay(ask)
+  chat.replay(...opening, ...rest.slice(0, -1), ask)
+  chat.advance(5000)
+  expect(chat.visibleTexts()).toEqual(['先看卦象。', '想清楚再问。'])
+})
+
 test('a question stays answered when its run is told again', () => {
   const chat = startChat()
   const frames = [...opening, request({ type: 'ask_input' }), ...rest]

@@ -43,9 +43,13 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
   function askInComposer(request: PendingAskInput) {
     patch({ ...withoutInlineCard(get(), request.toolUseId), pendingAskInput: request })
     if (!request.leadIn) return
-    // Asked again after a reload, it is still said only once.
+    // Asked again after a reload, it is still said only once: after what the run says before it.
     const leadIn = { id: `liuyao-leadin-${request.toolUseId}`, role: 'avatar', text: request.leadIn } as const
     patch(withMessageAppended(get(), { ...leadIn, createdAt: clock.now() }))
+    const { messages } = get().chat
+    const later = messages.slice(messages.findIndex(({ id }) => id === leadIn.id) + 1)
+    if (later.every(({ runId }) => runId && runId === request.runId))
+      parts.local.operations.moveMessageToEnd(leadIn.id)
   }
 
   return (event: Request, { reconnect }: ApplyOptions) => {
