@@ -9,11 +9,14 @@ import { type PaymentAttemptDeps, paymentAttemptStorage } from './PaymentAttempt
 import { paymentAttemptScope } from './paymentAttemptScope.ts'
 import {
   bindPaymentAttemptCheckout,
+  bindPaymentAttemptHandoff,
   clearPaymentAttemptForIntent,
   findLatestPaymentAttempt,
   getOrCreatePaymentAttempt,
   isPaymentAttemptStale,
+  markPaymentAttemptHandedOff,
   paymentIdempotencyKey,
+  storedPaymentAttempts,
 } from './paymentAttempts.ts'
 import { resolveLatestPaymentAttempt, resolvePaymentAttemptStatus } from './resolvePaymentAttempt.ts'
 
@@ -184,6 +187,15 @@ describe('a page that is shown again', () => {
     const next = begin()
     await resolving
     expect(begin()).toEqual(next)
+  })
+
+  test('goes on to follow who can try again in the mini-program', async () => {
+    const attempt = begin()
+    const handoff = { handoffId: 'handoff', expiresAt: '2099-01-01T00:00:00Z' }
+    markPaymentAttemptHandedOff(deps, attempt.idempotencyKey, handoff)
+    bindPaymentAttemptHandoff(deps, attempt, { paymentTransactionId: TX })
+    await resolveLatestPaymentAttempt(answers({ status: 'failed', attemptDisposition: 'release' }), scopes)
+    expect(storedPaymentAttempts(deps)).toMatchObject([{ handoff, failedTransactionId: TX }])
   })
 
   test('takes a payment that the server doesn’t know for failed, but no other trouble', async () => {

@@ -4,6 +4,7 @@ import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentPresentation } from '@/shared/payments/PaymentPresentation.ts'
 import type { PaymentHandoffRecord } from '@/shared/payments/paymentHandoff.ts'
 import { normalizePaymentFlowId, normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
+import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
 import {
   attemptOf,
   type PaymentAttempt,
@@ -22,6 +23,15 @@ const keyOf = (deps: PaymentAttemptDeps, scope: string) => `${storagePrefix(deps
 
 const readRecord = (deps: PaymentAttemptDeps, scope: string) =>
   parsePaymentAttemptRecord(deps.storage.getItem(keyOf(deps, scope)))
+
+/** Null when it's gone, or a new attempt has taken its place: another page or tab has gone on meanwhile. */
+function readRecordOf(
+  deps: PaymentAttemptDeps,
+  { scope, idempotencyKey, createdAtMs }: PaymentAttempt,
+): PaymentAttemptRecord | null {
+  const stored = readRecord(deps, scope)
+  return stored?.idempotencyKey === idempotencyKey && stored.createdAtMs === createdAtMs ? stored : null
+}
 
 const writeRecord = (deps: PaymentAttemptDeps, record: PaymentAttemptRecord) =>
   deps.storage.setItem(keyOf(deps, record.scope), JSON.stringify(record))
@@ -127,9 +137,8 @@ export function bindPaymentAttemptCheckout(
   const paymentTransactionId = localTransactionId(answer)
   if (!presentation) throw new Error('checkout response presentation is required')
 
-  // Another page or tab may have begun anew meanwhile.
-  const stored = readRecord(deps, scope)
-  if (!stored || !isSameAttempt(stored, attempt)) throw new Error('payment attempt changed before redirect')
+  const stored = readRecordOf(deps, attempt)
+  if (!stored) throw new Error('payment attempt changed before redirect')
   const bound: PaymentAttemptRecord = {
     ...stored,
     paymentTransactionId,
@@ -147,35 +156,31 @@ function localTransactionId(answer: { paymentTransactionId: string }): string {
   return id
 }
 
-const isSameAttempt = (one: PaymentAttempt, other: PaymentAttempt) =>
-  one.idempotencyKey === other.idempotencyKey && one.createdAtMs === other.createdAtMs
-
-/** Removes an attempt whose end is known. False when it's gone already, or a new one has taken its place. */
-export function removeSettledPaymentAttempt(deps: PaymentAttemptDeps, attempt: PaymentAttempt): boolean {
-  const stored = readRecord(deps, attempt.scope)
-  if (!stored || !isSameAttempt(stored, attempt)) return false
-  clearPaymentAttemptScope(deps, attempt.scope)
+/**
+ * Forgets a payment whose end is known. One that failed in the mini-program may still be made there, and is followed on.
+ * False when that was done already: another page has told the user.
+ */
+export function settlePaymentAttempt(
+  deps: PaymentAttemptDeps,
+  attempt: PaymentAttempt,
+  status: PaymentOutcome,
+): boolean {
+  const { scope, handoff, paymentTransactionId } = attempt
+  const stored = readRecordOf(deps, attempt)
+  if (!stored || stored.paymentTransactionId !== paymentTransactionId) return false
+  if (status !== 'fail' || !handoff) clearPaymentAttemptScope(deps, scope)
+  else
+    changePaymentAttempt(deps, attempt, {
+      paymentTransactionId: undefined,
+      failedTransactionId: paymentTransactionId,
+    })
   return true
 }
 
 /** Its key is worth nothing any more. A payment that was launched stays: it may have been paid. */
 export function removeUnlaunchedPaymentAttempt(deps: PaymentAttemptDeps, attempt: PaymentAttempt) {
-  if (!readRecord(deps, attempt.scope)?.paymentTransactionId) removeSettledPaymentAttempt(deps, attempt)
-}
-
-/**
- * Nothing was paid. Who was sent to the mini-program may pay there after all, and is followed until that is over.
- * False when another page knows it already.
- */
-export function forgetFailedPayment(deps: PaymentAttemptDeps, attempt: PaymentAttempt): boolean {
-  const { handoff, paymentTransactionId } = attempt
-  if (!handoff) return removeSettledPaymentAttempt(deps, attempt)
-  if (readRecord(deps, attempt.scope)?.paymentTransactionId !== paymentTransactionId) return false
-  changePaymentAttempt(deps, attempt, {
-    paymentTransactionId: undefined,
-    failedTransactionId: paymentTransactionId,
-  })
-  return true
+  const stored = readRecordOf(deps, attempt)
+  if (stored && !stored.paymentTransactionId) clearPaymentAttemptScope(deps, stored.scope)
 }
 
 export const markPaymentAttemptCancelled = (deps: PaymentAttemptDeps, attempt: PaymentAttempt) =>
@@ -206,14 +211,13 @@ export function bindPaymentAttemptHandoff(
   })
 }
 
-/** Changes nothing where a new attempt has taken its place. */
 function changePaymentAttempt(
   deps: PaymentAttemptDeps,
   attempt: PaymentAttempt,
   change: Partial<PaymentAttempt>,
 ) {
-  const stored = readRecord(deps, attempt.scope)
-  if (stored && isSameAttempt(stored, attempt)) writeRecord(deps, { ...stored, ...change })
+  const stored = readRecordOf(deps, attempt)
+  if (stored) writeRecord(deps, { ...stored, ...change })
 }
 
 export function clearPaymentAttemptForIntent(

@@ -7,7 +7,7 @@ import {
 } from '@/shared/payments/paymentStatus.ts'
 import type { PaymentAttempt } from './PaymentAttempt.ts'
 import type { PaymentAttemptDeps } from './PaymentAttemptDeps.ts'
-import { answeredPaymentAttempts, removeSettledPaymentAttempt } from './paymentAttempts.ts'
+import { answeredPaymentAttempts, settlePaymentAttempt } from './paymentAttempts.ts'
 
 export interface StatusSource {
   getStatus(paymentTransactionId: string): Promise<PaymentTransactionStatus>
@@ -48,6 +48,6 @@ export async function resolveLatestPaymentAttempt(
   const [attempt] = answeredPaymentAttempts(deps, isInScope)
   if (!attempt) return null
   const result = await resolvePaymentAttemptStatus(deps, attempt.paymentTransactionId)
-  if (isSettled(result)) removeSettledPaymentAttempt(deps, attempt)
+  if (isSettled(result)) settlePaymentAttempt(deps, attempt, result.status)
   return { attempt, result }
 }

@@ -10,13 +10,12 @@ import {
   type AnsweredAttempt,
   answeredPaymentAttempts,
   bindPaymentAttemptCheckout,
-  forgetFailedPayment,
   getOrCreatePaymentAttempt,
   isPaymentAttemptStale,
   markPaymentAttemptCancelled,
   paymentIdempotencyKey,
-  removeSettledPaymentAttempt,
   removeUnlaunchedPaymentAttempt,
+  settlePaymentAttempt,
 } from '../attempts/paymentAttempts.ts'
 import { resolvePaymentAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
 import { followHandoffs } from '../handoff/followHandoffs.ts'
@@ -150,7 +149,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
         return conclude(payment, attempt, end ?? status)
       }
       // A cancel may reach the server late, and would close whatever is paid under the same key by then.
-      if (status === 'fail' || attempt.isCancelled) forgetFailedPayment(deps, attempt)
+      if (status === 'fail' || attempt.isCancelled) settlePaymentAttempt(deps, attempt, 'fail')
       else if (!mayPayBeside({ isSamePayment })) return conclude(payment, attempt, status)
     }
     return null
@@ -233,7 +232,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     } else {
       tell(payment, { type: 'result', status })
       if (status === 'cancel') markPaymentAttemptCancelled(payment.deps, attempt)
-      else isNews = removeSettledPaymentAttempt(payment.deps, attempt)
+      else isNews = settlePaymentAttempt(payment.deps, attempt, status)
     }
     // The page sells nothing more until its user has seen the success: here they can't.
     if (status === 'success' && !isShown(payment)) payment.launcher?.settleServerTruth('failed')
@@ -293,7 +292,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     if (isStopped || isBusy()) return 'none'
     // Only that it was paid after all would be news.
     if (attempt.isCancelled && status !== 'success') {
-      if (status === 'fail') removeSettledPaymentAttempt(deps, attempt)
+      if (status === 'fail') settlePaymentAttempt(deps, attempt, status)
       return 'none'
     }
 
@@ -314,7 +313,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     }
 
     // Another page of the app may have been quicker, and told the user.
-    const isNews = (status === 'fail' ? forgetFailedPayment : removeSettledPaymentAttempt)(deps, attempt)
+    const isNews = settlePaymentAttempt(deps, attempt, status)
     onResumeEvent?.({ outcome: status === 'success' ? 'succeeded' : 'failed', attempt })
     // A page that shows no success must go on selling.
     const isSuccessShown = isShown(payment) && status === 'success'

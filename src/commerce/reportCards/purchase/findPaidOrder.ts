@@ -1,6 +1,6 @@
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { paymentAttemptStorage } from '@/payments/attempts/PaymentAttemptDeps.ts'
-import { removeSettledPaymentAttempt } from '@/payments/attempts/paymentAttempts.ts'
+import { settlePaymentAttempt } from '@/payments/attempts/paymentAttempts.ts'
 import { resolveLatestPaymentAttempt } from '@/payments/attempts/resolvePaymentAttempt.ts'
 import type { CardOrder } from './CardSale.ts'
 import { isEarlierCardPurchase } from './cardPurchaseScope.ts'
@@ -14,6 +14,6 @@ export async function findPaidOrder(order: CardOrder) {
   if (found?.result.status !== 'success') return null
   return {
     paymentTransactionId: found.result.paymentTransactionId,
-    forget: () => removeSettledPaymentAttempt(deps, found.attempt),
+    forget: () => settlePaymentAttempt(deps, found.attempt, 'success'),
   }
 }
