@@ -1,3 +1,4 @@
+import type { PaymentFlow } from '@/api/commerce/paymentHeaders.ts'
 import { isNotFound } from '@/shared/HttpError.ts'
 import { normalizePaymentTransactionId } from '@/shared/payments/paymentIds.ts'
 import {
@@ -7,7 +8,7 @@ import {
 } from '@/shared/payments/paymentStatus.ts'
 import type { PaymentAttempt } from './PaymentAttempt.ts'
 import type { PaymentAttemptDeps } from './PaymentAttemptDeps.ts'
-import { answeredPaymentAttempts, settlePaymentAttempt } from './paymentAttempts.ts'
+import { type AnsweredAttempt, answeredPaymentAttempts, settlePaymentAttempt } from './paymentAttempts.ts'
 
 export interface StatusSource {
   getStatus(paymentTransactionId: string): Promise<PaymentTransactionStatus>
@@ -32,6 +33,15 @@ export async function resolvePaymentAttemptStatus(
     if (isNotFound(error)) return { status: 'fail', paymentTransactionId: id }
     throw error
   }
+}
+
+/** With the flow id under which the payment was begun. */
+export async function readAttemptStatus(
+  getStatus: (id: string, flow: PaymentFlow) => Promise<PaymentTransactionStatus>,
+  { paymentTransactionId, paymentFlowId }: AnsweredAttempt,
+): Promise<PaymentOutcome> {
+  const source = { getStatus: (id: string) => getStatus(id, { paymentFlowId }) }
+  return (await resolvePaymentAttemptStatus(source, paymentTransactionId)).status
 }
 
 /**

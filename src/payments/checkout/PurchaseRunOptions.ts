@@ -16,6 +16,8 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
   /** Of a payment that the mini-program has taken over. */
   getHandoffStatus(handoffId: string): Promise<PaymentHandoffStatus>
   surfaceFallback: PaymentSurfaceFallback
+  /** Taken once for each payment: it must not land with the next person who signs in. */
+  attemptDeps(): PaymentAttemptDeps
   /** Whether a stored attempt was for the same thing: such payments are settled first. */
   isEarlierScope(scope: string): boolean
   /** Whether the user may pay although an earlier payment is still open. `isSamePayment`: here, at the same price. */
@@ -35,8 +37,6 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
 
   /** Of several pages that sell the same, only the one that the user sees takes up what was left open. */
   isHidden?: boolean
-
-  attemptDeps?(): PaymentAttemptDeps
 }
 
 /** For telemetry. */

@@ -274,11 +274,17 @@ test('a checkout that takes longer than its sheet opens no WeChat, and blocks no
 })
 
 describe('the mini-program', () => {
-  test('takes a payment whose method asks for it', async () => {
-    const { payments, visits, openPage } = startShop()
+  test('takes a payment whose method asks for it, and it is found also by who comes back at once', async () => {
+    const { shop, clock, visits, payThere, openPage } = startShop()
     const page = await openPage()
-    expect(await page.pay({ nextAction: { type: 'mini_program_handoff' } })).toEqual({ kind: 'handed_off' })
-    expect([page.stage(), payments, visits]).toEqual(['method', [], ['handoff-0']])
+    shop.slow.handoffs = 3000
+    const end = page.run.pay(page.order({ nextAction: { type: 'mini_program_handoff' } }))
+    await passTime(clock, 1000)
+    payThere('handoff-0')
+    void page.run.resume()
+    await passTime(clock, 6000)
+    expect(await end).toEqual({ kind: 'handed_off' })
+    expect([page.stage(), page.resumed(), visits]).toEqual(['method', 'open', ['handoff-0']])
   })
 
   test('is paid once: until that has arrived nothing else is sold, here or there', async () => {

@@ -2,22 +2,20 @@ import { clock as systemClock } from '@/shared/clock.ts'
 import type { PaymentIntent } from '@/shared/payments/PaymentIntent.ts'
 import type { PaymentOutcome } from '@/shared/payments/paymentStatus.ts'
 import { createStore } from '@/state/createStore.ts'
-import { createPaymentPoll } from '../attempts/createPaymentPoll.ts'
 import type { PaymentAttempt } from '../attempts/PaymentAttempt.ts'
-import { type PaymentAttemptDeps, paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
+import type { PaymentAttemptDeps } from '../attempts/PaymentAttemptDeps.ts'
 import { paymentAttemptScope } from '../attempts/paymentAttemptScope.ts'
 import {
   type AnsweredAttempt,
   answeredPaymentAttempts,
   bindPaymentAttemptCheckout,
   getOrCreatePaymentAttempt,
-  isPaymentAttemptStale,
   markPaymentAttemptCancelled,
   paymentIdempotencyKey,
   removeUnlaunchedPaymentAttempt,
   settlePaymentAttempt,
 } from '../attempts/paymentAttempts.ts'
-import { resolvePaymentAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
+import { readAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
 import { followHandoffs } from '../handoff/followHandoffs.ts'
 import {
   type CashierEvent,
@@ -25,6 +23,7 @@ import {
   reduceCashierStage,
   stallCashierStage,
 } from '../sheet/cashierStage.ts'
+import { createOpenPayments } from './createOpenPayments.ts'
 import type { PaymentLauncher } from './PaymentLauncher.ts'
 import type { PaymentResultStatus } from './PaymentResult.ts'
 import type { PurchaseEnd, PurchaseRunOptions } from './PurchaseRunOptions.ts'
@@ -36,8 +35,6 @@ export type PurchaseRun = ReturnType<typeof createPurchaseRun>
 interface PurchaseState {
   stage: CashierStage
   isPaying: boolean
-  /** How it stands with payments that were left open. "stale": for so long that asking again soon is no use. */
-  resumed: 'none' | 'open' | 'stale'
 }
 
 /** One press on "pay", or one order for the mini-program. */
@@ -53,27 +50,22 @@ interface Payment {
 /**
  * One core for everything that is sold. `pay` settles an earlier payment for the same thing, hands over to the
  * mini-program where that is asked, stores the attempt, launches the provider, and learns from the server how it
- * ended. `handOff` does the first half of it for what has no price here. `resume` finds payments whose end was left open,
- * here or in the mini-program, after a restart of the app, too.
+ * ended. `handOff` is for what has no price here: the same earlier payments stand in its way.
  *
  * A page prices its offer, calls `pay` with the order, and shows `stage` in its `PaymentSheet`.
  */
 export function createPurchaseRun(read: () => PurchaseRunOptions, clock = systemClock) {
-  const usePurchase = createStore<PurchaseState>(
-    () => ({ stage: 'method', isPaying: false, resumed: 'none' }),
-    { name: 'purchaseRun' },
-  )
+  const usePurchase = createStore<PurchaseState>(() => ({ stage: 'method', isPaying: false }), {
+    name: 'purchaseRun',
+  })
   const { getState: current, setState: patch } = usePurchase
-  const poll = createPaymentPoll(() => void resume(), clock)
   /** The last payment of this page. The sheet speaks of it until it begins anew. */
   let last: Payment | null = null
-  let isResuming = false
-  /** The page was seen again while an older question was still on its way. */
-  let isResumeDue = false
   let isHandingOff = false
   let isStopped = false
 
   const isBusy = () => current().isPaying || isHandingOff
+  const openPayments = createOpenPayments({ read, isBusy: () => isBusy() || isStopped, showStatus, clock })
 
   const isShown = (payment: Payment | null) =>
     payment !== null && payment === last && current().stage !== 'method'
@@ -82,24 +74,27 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     if (isShown(payment)) patch({ stage: reduceCashierStage(current().stage, event) })
   }
 
-  const reset = () => patch({ stage: 'method' })
-
-  async function statusOf({ paymentTransactionId, paymentFlowId }: AnsweredAttempt) {
-    const getStatus = (id: string) => read().getStatus(id, { paymentFlowId })
-    return (await resolvePaymentAttemptStatus({ getStatus }, paymentTransactionId)).status
+  /** For a payment that was left open. True: the sheet speaks of it. */
+  function showStatus({ paymentTransactionId }: AnsweredAttempt, status: PaymentOutcome): boolean {
+    const payment = last?.paymentTransactionId === paymentTransactionId ? last : null
+    tell(payment, { type: 'result', status })
+    const isSeen = isShown(payment)
+    // A page that shows no success must go on selling.
+    if (status !== 'pending')
+      payment?.launcher?.settleServerTruth(isSeen && status === 'success' ? 'success' : 'failed')
+    return isSeen
   }
+
+  const reset = () => patch({ stage: 'method' })
 
   const isEarlierThan = (payment: Payment) => (scope: string) =>
     scope === payment.scope || read().isEarlierScope(scope)
-
-  /** Storage is taken once: what this person pays must not land with the next one who signs in. */
-  const storageOfNow = () => (read().attemptDeps ?? paymentAttemptStorage)()
 
   async function pay(order: PurchaseOrder): Promise<PurchaseEnd> {
     if (isBusy()) return { kind: 'busy' }
     const { intent, previewFingerprint, launcher } = order
     const scope = paymentAttemptScope(intent, previewFingerprint)
-    const payment: Payment = { deps: storageOfNow(), scope, launcher }
+    const payment: Payment = { deps: read().attemptDeps(), scope, launcher }
     last = payment
     patch({ isPaying: true, stage: reduceCashierStage(current().stage, { type: 'pay' }) })
     try {
@@ -113,12 +108,13 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       return await answerFailure(payment, intent, error)
     } finally {
       patch({ isPaying: false })
+      openPayments.resumeIfDue()
     }
   }
 
   async function handOff(intent: PaymentIntent): Promise<PurchaseEnd> {
     if (isBusy()) return { kind: 'busy' }
-    const payment: Payment = { deps: storageOfNow() }
+    const payment: Payment = { deps: read().attemptDeps() }
     isHandingOff = true
     try {
       const earlier = await settleEarlier(payment)
@@ -133,16 +129,16 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
       return { kind: 'failed', error, isShown: false }
     } finally {
       isHandingOff = false
-      resumeIfDue()
+      openPayments.resumeIfDue()
     }
   }
 
   async function settleEarlier(payment: Payment): Promise<PurchaseEnd | null> {
     const { deps } = payment
-    const { confirmPayment, mayPayBeside, getHandoffStatus } = read()
+    const { getStatus, getHandoffStatus, confirmPayment, mayPayBeside } = read()
     await followHandoffs(deps, isEarlierThan(payment), getHandoffStatus)
     for (const attempt of answeredPaymentAttempts(deps, isEarlierThan(payment))) {
-      const status = await statusOf(attempt)
+      const status = await readAttemptStatus(getStatus, attempt)
       const isSamePayment = attempt.scope === payment.scope && !attempt.handoff
       if (status === 'success') {
         const end = await confirmPayment?.(attempt.paymentTransactionId)
@@ -222,13 +218,11 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   }
 
   function conclude(payment: Payment, attempt: PaymentAttempt, status: PaymentResultStatus): PurchaseEnd {
-    const { confirmPayment, isResumableScope } = read()
     payment.paymentTransactionId = attempt.paymentTransactionId
     let isNews = true
     if (status === 'pending' || status === 'redirect') {
-      tell(payment, { type: confirmPayment ? 'accepted' : 'awaiting_confirmation' })
-      if (isResumableScope?.(attempt.scope)) patch({ resumed: 'open' })
-      poll.schedule(attempt.paymentTransactionId)
+      tell(payment, { type: read().confirmPayment ? 'accepted' : 'awaiting_confirmation' })
+      openPayments.add(attempt)
     } else {
       tell(payment, { type: 'result', status })
       if (status === 'cancel') markPaymentAttemptCancelled(payment.deps, attempt)
@@ -247,98 +241,24 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     }
   }
 
-  async function resume() {
-    const { isResumableScope, isHidden, getHandoffStatus } = read()
-    if (!isResumableScope || isHidden || isStopped || current().isPaying) return
-    isResumeDue = isResuming || isHandingOff
-    if (isResumeDue) return
-    isResuming = true
-    try {
-      const deps = storageOfNow()
-      await followHandoffs(deps, isResumableScope, getHandoffStatus).catch(() => poll.schedule())
-      const attempts = answeredPaymentAttempts(deps, isResumableScope)
-      const isAnyOpen = attempts.some(({ isCancelled }) => !isCancelled)
-      if (isAnyOpen && current().resumed === 'none') patch({ resumed: 'open' })
-      const states: PurchaseState['resumed'][] = []
-      for (const attempt of attempts) states.push(await takeUp(attempt, deps))
-      const open = attempts[states.indexOf('open')]
-      if (open) poll.schedule(open.paymentTransactionId)
-      patch({ resumed: open ? 'open' : states.includes('stale') ? 'stale' : 'none' })
-    } finally {
-      isResuming = false
-      resumeIfDue()
-    }
-  }
-
-  function resumeIfDue() {
-    if (isResumeDue) void resume()
-  }
-
-  async function takeUp(
-    attempt: AnsweredAttempt,
-    deps: PaymentAttemptDeps,
-  ): Promise<PurchaseState['resumed']> {
-    const { confirmResumed, onResumed, onResumeEvent } = read()
-    onResumeEvent?.({ outcome: 'started', attempt })
-    let error: unknown
-    let status: PaymentOutcome = 'pending'
-    try {
-      status = await statusOf(attempt)
-      if (status === 'success' && confirmResumed) status = await confirmResumed(attempt)
-    } catch (reason) {
-      error = reason
-    }
-    // A payment that began meanwhile has page and sheet for itself; this one is found again.
-    if (isStopped || isBusy()) return 'none'
-    // Only that it was paid after all would be news.
-    if (attempt.isCancelled && status !== 'success') {
-      if (status === 'fail') settlePaymentAttempt(deps, attempt, status)
-      return 'none'
-    }
-
-    const payment = last?.paymentTransactionId === attempt.paymentTransactionId ? last : null
-    tell(payment, { type: 'result', status })
-    if (status === 'pending') {
-      const isStale = isPaymentAttemptStale(deps, attempt)
-      if (error) onResumeEvent?.({ outcome: 'failed', attempt, error })
-      else {
-        onResumeEvent?.({
-          outcome: 'pending',
-          attempt,
-          ...(isStale && { reasonCode: 'recovery_stale_pending' }),
-        })
-      }
-      // Who couldn't be asked must be asked again, however old the payment is.
-      return isStale && !error ? 'stale' : 'open'
-    }
-
-    // Another page of the app may have been quicker, and told the user.
-    const isNews = settlePaymentAttempt(deps, attempt, status)
-    onResumeEvent?.({ outcome: status === 'success' ? 'succeeded' : 'failed', attempt })
-    // A page that shows no success must go on selling.
-    const isSuccessShown = isShown(payment) && status === 'success'
-    payment?.launcher?.settleServerTruth(isSuccessShown ? 'success' : 'failed')
-    if (isNews) onResumed?.({ status, attempt, isShown: isShown(payment) })
-    return 'none'
-  }
-
   return {
     usePurchase,
+    useOpenPayments: openPayments.useOpenPayments,
     pay,
     handOff,
-    resume,
+    resume: openPayments.resume,
     /** The sheet was closed, or begins anew. A payment that still runs goes on unseen. */
     reset,
     retry: () => patch({ stage: reduceCashierStage(current().stage, { type: 'retry' }) }),
     stall: () => patch({ stage: stallCashierStage(current().stage) }),
     start() {
       isStopped = false
-      void resume()
+      void openPayments.resume()
     },
     /** The page is closed, and its sheet with it. */
     stop() {
       isStopped = true
-      poll.stop()
+      openPayments.stop()
       reset()
     },
   }

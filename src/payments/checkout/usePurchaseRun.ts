@@ -1,19 +1,28 @@
 import { useEffect, useRef, useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
+import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
 import { usePaymentSurfaceFallback } from '../handoff/usePaymentSurfaceFallback.ts'
 import { createPurchaseRun } from './createPurchaseRun.ts'
 import type { PurchaseRunOptions } from './PurchaseRunOptions.ts'
 
-type PageOptions = Omit<PurchaseRunOptions, 'surfaceFallback' | 'getHandoffStatus' | 'isHidden'>
+type PageOptions = Omit<
+  PurchaseRunOptions,
+  'surfaceFallback' | 'getHandoffStatus' | 'attemptDeps' | 'isHidden'
+>
 
 /** A page's purchase run. Its operations read the options of the latest drawing. */
 export function usePurchaseRun(pageOptions: PageOptions) {
   const surfaceFallback = usePaymentSurfaceFallback()
   const isHidden = !usePageVisible()
-  const { getPaymentHandoffStatus: getHandoffStatus } = quietCommerceClient
-  const options = { ...pageOptions, surfaceFallback, getHandoffStatus, isHidden }
-  const latest = useRef<PurchaseRunOptions>(options)
+  const options: PurchaseRunOptions = {
+    ...pageOptions,
+    surfaceFallback,
+    getHandoffStatus: quietCommerceClient.getPaymentHandoffStatus,
+    attemptDeps: paymentAttemptStorage,
+    isHidden,
+  }
+  const latest = useRef(options)
   useEffect(() => {
     latest.current = options
   })

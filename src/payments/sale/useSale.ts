@@ -42,7 +42,8 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
   const [isEarlierPayment, setIsEarlierPayment] = useState(false)
   /** The question for a price whose answer still counts. */
   const question = useRef<object | null>(null)
-  const { stage, isPaying, resumed } = run.usePurchase()
+  const { stage, isPaying } = run.usePurchase()
+  const { resumed } = run.useOpenPayments()
 
   /** `agreed`: the price that the user has seen for the same order. */
   async function price(order: Order, agreed?: Sale) {

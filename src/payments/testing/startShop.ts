@@ -165,7 +165,7 @@ export function startShop() {
       readiness,
       order,
       stage: () => run.usePurchase.getState().stage,
-      resumed: () => run.usePurchase.getState().resumed,
+      resumed: () => run.useOpenPayments.getState().resumed,
       /** Orders what can't be paid here. */
       handOff: (orgSkuId = 'pack') => run.handOff({ intentType: 'credit_pack_purchase', orgSkuId }),
       /** Presses "pay", and waits for a minute at most. */
