@@ -76,11 +76,18 @@ test('a new price is agreed to before it is paid', async ({ page }) => {
   expect(await report.payments()).toEqual(['succeeded 1090', ...before])
 })
 
-for (const place of ['the report', 'the list of reports']) {
-  test(`what is paid in the mini-program opens the report on return to ${place}`, async ({ page }) => {
+for (const { place, refused } of [
+  { place: 'the report', refused: 'preview' },
+  { place: 'the list of reports', refused: 'preview' },
+  { place: 'the list of reports', refused: 'checkout' },
+]) {
+  test(`what is paid in the mini-program after a refused ${refused} opens the report on return to ${place}`, async ({
+    page,
+  }) => {
     const report = await LockedReport.open(page)
     const before = await report.payments()
-    await report.account.trouble({ name: 'handoffRequired' })
+    const code = 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED'
+    await report.account.trouble({ name: 'fail', path: `offer-${refused}`, status: 409, code })
     if (place === 'the report') await report.chooseToBuy()
     else {
       await report.account.trouble({ name: 'unlock', value: 'noCard' })
@@ -88,6 +95,7 @@ for (const place of ['the report', 'the list of reports']) {
       await report.part('report-list.row-locked').filter({ hasText: '解象报告' }).tap()
       await report.part('report.unlock-guide.secondary').tap()
     }
+    if (refused === 'checkout') await report.pay()
     await report.phone.expectSentOn(1)
     await report.phone.payInMiniProgram(report.account)
     await report.expectOpen()

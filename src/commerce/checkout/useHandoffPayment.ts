@@ -20,7 +20,7 @@ import { useHandoffPrice } from './useHandoffPrice.ts'
 
 const { getPaymentHandoffStatus, getPaymentTransactionStatus, paymentHandoffCheckout } = quietCommerceClient
 
-/** Pays what was handed over. The hand-off is its own key, so that nothing has to be stored here. */
+/** Pays what was handed over. The hand-off is its own key: no attempt has to be stored. */
 export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: PaymentReadiness) {
   const { handoffId, intent } = handoff
   const [stage, setStage] = useState<CashierStage>('method')

@@ -1,9 +1,6 @@
-import { useLeavePage } from '@/navigation/useLeavePage.ts'
-import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { SaleSheet } from '@/payments/sale/SaleSheet.tsx'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
-import { notifier } from '@/platform/notifier.ts'
 import { MEMBERSHIP_HELD_TEXT } from './tierTexts.ts'
 import type { MembershipShop } from './useMembershipShop.ts'
 
@@ -14,21 +11,13 @@ export const MEMBERSHIP_LOOK = {
 } as const
 
 /** Draws nothing while there is nothing to pay. */
-export function MembershipCashier({ shop: { sale: controller, readiness } }: { shop: MembershipShop }) {
-  const { sale, isPricing, isEarlierPayment, finish, close } = controller
-  const { reportType } = usePageQuery()
-  const leavePage = useLeavePage()
+export function MembershipCashier({ shop }: { shop: MembershipShop }) {
+  const { readiness, sale: controller } = shop
+  const { sale, isPricing, isEarlierPayment } = controller
   if (!sale) return null
   const { tierName, noteText, successLine, doneToast } = sale
   // An earlier payment may have been for another tier, which the page shows by now.
-  function finishSale() {
-    const toast = isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast
-    if (!reportType) return finish(toast)
-    // The report waits on the page below: nothing more is bought here, for which WeChat might have to open.
-    close()
-    notifier.toast(toast)
-    leavePage()
-  }
+  const finishSale = () => shop.finish(isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast)
   return (
     <SaleSheet
       controller={controller}

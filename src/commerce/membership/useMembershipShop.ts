@@ -49,7 +49,6 @@ export function useMembershipShop(reportType: string | undefined) {
     isBlocked,
     catalogAtMs: offers.dataUpdatedAt,
     onPaidUnseen() {
-      // The report waits on the page below.
       if (reportType) leavePage()
     },
   })
@@ -114,6 +113,14 @@ export function useMembershipShop(reportType: string | undefined) {
     deliveryNotice,
     pendingNotice: pendingChangeText(overview),
     sale,
+    /** The user has seen that it is paid. */
+    finish(toast: string) {
+      if (!reportType) return sale.finish(toast)
+      // Back to the report, without a new payment context: WeChat might have to open for it.
+      sale.close()
+      notifier.toast(toast)
+      leavePage()
+    },
     planChange,
     take,
     chooseTerm,

@@ -16,7 +16,7 @@ export interface PurchaseRunOptions extends Pick<PaymentEventOptions, 'onPayment
   /** Of a payment that the mini-program has taken over. */
   getHandoffStatus(handoffId: string): Promise<PaymentHandoffStatus>
   surfaceFallback: PaymentSurfaceFallback
-  /** Taken once for each payment: it must not land with the next person who signs in. */
+  /** Asked once for each payment: it must not land with the next person who signs in. */
   attemptDeps(): PaymentAttemptDeps
   /** Whether a stored attempt was for the same thing: such payments are settled first. */
   isEarlierScope(scope: string): boolean
@@ -51,7 +51,7 @@ export type PurchaseEnd =
   /** The page's payment before this one isn't through yet. */
   | { kind: 'busy' }
   | { kind: 'handed_off' }
-  /** `mayPay` said no, the sheet was closed before it had answered, or another page has told the payment's end. */
+  /** `mayPay` said no, the user has left before anything was launched, or another page has told them the end. */
   | { kind: 'called_off' }
   /** Nothing was launched, and the sheet is back at its offer: ask for the price again. */
   | { kind: 'price_again' }

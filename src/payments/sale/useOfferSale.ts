@@ -21,9 +21,9 @@ import {
   paymentClientPlatform,
   sendPaymentEvent,
 } from '../telemetry/sendPaymentEvent.ts'
-import { handOver } from './handOver.ts'
 import { chosenMethod, type PricedSale, type Pricing } from './PricedSale.ts'
 import { priceOffer } from './priceOffer.ts'
+import { sellInMiniProgram } from './sellInMiniProgram.ts'
 import { useSale } from './useSale.ts'
 
 export interface OfferSale extends PricedSale {
@@ -144,7 +144,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
     const intent = intentOf(order)
     const readiness = latestReadiness.current
-    const sellElsewhere = () => handOver({ run, intent, refusalText, tellPaid: tellUnseenSuccess })
+    const sellElsewhere = () => sellInMiniProgram({ run, intent, refusalText, tellPaid: tellUnseenSuccess })
     setPostponed(null)
     if (readiness.handoffWithoutGrant) return sellElsewhere()
     if (!readiness.ctaEnabled || !readiness.options) {

@@ -7,6 +7,7 @@ interface Trouble {
   method?: string
   ms?: number
   status?: number
+  code?: string
   times?: number
 }
 

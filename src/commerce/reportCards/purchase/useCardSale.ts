@@ -3,8 +3,8 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { AnsweredAttempt } from '@/payments/attempts/paymentAttempts.ts'
 import { resolvePaymentAttemptStatus } from '@/payments/attempts/resolvePaymentAttempt.ts'
 import { usePurchaseRun } from '@/payments/checkout/usePurchaseRun.ts'
-import { handOver } from '@/payments/sale/handOver.ts'
 import type { Pricing } from '@/payments/sale/PricedSale.ts'
+import { sellInMiniProgram } from '@/payments/sale/sellInMiniProgram.ts'
 import { useSale } from '@/payments/sale/useSale.ts'
 import { CASHIER_TOASTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
@@ -93,16 +93,14 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
     return priceCards(order, () => sellElsewhere(order))
   }
 
-  async function sellElsewhere(order: CardOrder): Promise<Pricing<CardSale>> {
+  function sellElsewhere(order: CardOrder): Promise<Pricing<CardSale>> {
     ordered.current = order
-    const pricing = await handOver({
+    return sellInMiniProgram({
       run,
       intent: cardIntent(order),
       refusalText: () => CARD_PURCHASE_TOASTS.readFailed,
       tellPaid: () => onUnseenArrival?.(order.offer.title),
     })
-    if (pricing.kind === 'handed_off') handedOver.current = order
-    return pricing
   }
 
   const cards = useSale<CardOrder, CardSale>({
@@ -112,6 +110,9 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
     purchaseOrderOf,
     onPay(sale) {
       ordered.current = sale
+    },
+    onHandedOff() {
+      handedOver.current = ordered.current
     },
     onPaymentEnd(end, { offer }) {
       if (end.kind !== 'ended' || end.status !== 'success') return

@@ -4,7 +4,7 @@ import type { PurchaseRun } from '../checkout/createPurchaseRun.ts'
 import { CASHIER_TOASTS } from '../sheet/cashierTexts.ts'
 import type { Pricing } from './PricedSale.ts'
 
-interface HandOverOptions {
+interface MiniProgramSaleOptions {
   run: PurchaseRun
   intent: PaymentIntent
   /** Why it can't begin. */
@@ -14,12 +14,12 @@ interface HandOverOptions {
 }
 
 /** In place of a price, for what can't be paid here. */
-export async function handOver({
+export async function sellInMiniProgram({
   run,
   intent,
   refusalText,
   tellPaid,
-}: HandOverOptions): Promise<Pricing<never>> {
+}: MiniProgramSaleOptions): Promise<Pricing<never>> {
   const end = await run.handOff(intent)
   switch (end.kind) {
     case 'handed_off':
@@ -27,9 +27,12 @@ export async function handOver({
     case 'failed':
       return { kind: 'refused', reason: refusalText(end.error) }
     case 'ended':
-      if (end.status === 'success') tellPaid()
-      else notifier.toast(CASHIER_TOASTS.accepted)
-      return { kind: end.status === 'success' ? 'dropped' : 'handed_off' }
+      if (end.status === 'success') {
+        tellPaid()
+        return { kind: 'dropped' }
+      }
+      notifier.toast(CASHIER_TOASTS.accepted)
+      return { kind: 'handed_off' }
     default:
       return { kind: 'dropped' }
   }
