@@ -14,7 +14,7 @@ import { readAttemptStatus } from '../attempts/resolvePaymentAttempt.ts'
 import { followHandoffs } from '../handoff/followHandoffs.ts'
 import type { PurchaseRunOptions } from './PurchaseRunOptions.ts'
 
-/** How it stands with the payments that were left open. "stale": open for so long that asking again soon is no use. */
+/** How it stands with payments that were left open. "stale": for so long that asking again soon is no use. */
 type Openness = 'none' | 'open' | 'stale'
 
 interface OpenPaymentsDeps {
@@ -34,7 +34,7 @@ export function createOpenPayments({ read, isBusy, showStatus, clock }: OpenPaym
   const { getState: current, setState: patch } = useOpenPayments
   const poll = createPaymentPoll(() => void resume(), clock)
   let isResuming = false
-  /** The page was seen again while an older question or a new payment was on its way. */
+  /** Something was in the way: to be done after it. */
   let isDue = false
 
   async function resume() {
@@ -75,7 +75,10 @@ export function createOpenPayments({ read, isBusy, showStatus, clock }: OpenPaym
     } catch (reason) {
       error = reason
     }
-    if (isBusy()) return 'none'
+    if (isBusy()) {
+      isDue = true
+      return 'none'
+    }
     // Only that it was paid after all would be news.
     if (attempt.isCancelled && status !== 'success') {
       if (status === 'fail') settlePaymentAttempt(deps, attempt, status)

@@ -193,17 +193,21 @@ describe('a price that has changed', () => {
     { name: 'may be paid beside an open payment', mayPay: true, charges: ['19.90', '29.90'] },
   ])('$name where the page says so', async ({ mayPay, charges }) => {
     const { shop, clock, payments, openPage, charged } = startShop()
-    const page = await openPage({ mayPayBeside: () => mayPay })
+    const onResumed = vi.fn()
+    const page = await openPage({ mayPayBeside: () => mayPay, onResumed })
     shop.wechat = 'does nothing'
     expect(await page.pay()).toMatchObject({ status: 'pending' })
 
     Object.assign(shop, { price: '29.90', wechat: 'pays' })
+    // The first payment is to be asked after while the second one is still on its way.
+    shop.slow.checkouts = 35_000
     page.run.reset()
     const end = await page.pay()
     if (!mayPay) expect(end).toMatchObject({ status: 'pending', isEarlier: true })
     if (payments[0]) payments[0].status = 'succeeded'
     await passTime(clock, 60_000)
     expect(charged()).toEqual(charges)
+    expect(onResumed).toHaveBeenCalledTimes(1)
   })
 })
 
