@@ -131,7 +131,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     routeNavigator.push(SUBSCRIPTION_PAGE_PATH, reportType ? { reportType } : {})
   }
 
-  // The page says how it stands with a payment: here or in the mini-program.
+  // Meanwhile the page tells of the payment, in place of the guide.
   const isPaymentOpen = isPaidUnseen || recoveryStage !== 'idle'
   const guide = cashier.sale || isPaymentOpen ? null : (shortage?.guide ?? null)
   return {

@@ -36,6 +36,15 @@ function readRecordOf(
 const writeRecord = (deps: PaymentAttemptDeps, record: PaymentAttemptRecord) =>
   deps.storage.setItem(keyOf(deps, record.scope), JSON.stringify(record))
 
+function changePaymentAttempt(
+  deps: PaymentAttemptDeps,
+  attempt: PaymentAttempt,
+  change: Partial<PaymentAttempt>,
+) {
+  const stored = readRecordOf(deps, attempt)
+  if (stored) writeRecord(deps, { ...stored, ...change })
+}
+
 function isAlive(deps: PaymentAttemptDeps, { paymentTransactionId, createdAtMs }: PaymentAttempt): boolean {
   return paymentTransactionId !== undefined || nowOf(deps) - createdAtMs <= PAYMENT_ATTEMPT_TTL_MS
 }
@@ -168,12 +177,10 @@ export function settlePaymentAttempt(
   const { scope, handoff, paymentTransactionId } = attempt
   const stored = readRecordOf(deps, attempt)
   if (!stored || stored.paymentTransactionId !== paymentTransactionId) return false
-  if (status !== 'fail' || !handoff) clearPaymentAttemptScope(deps, scope)
-  else
-    changePaymentAttempt(deps, attempt, {
-      paymentTransactionId: undefined,
-      failedTransactionId: paymentTransactionId,
-    })
+  if (status === 'fail' && handoff) {
+    const failed = { paymentTransactionId: undefined, failedTransactionId: paymentTransactionId }
+    writeRecord(deps, { ...stored, ...failed })
+  } else clearPaymentAttemptScope(deps, scope)
   return true
 }
 
@@ -209,15 +216,6 @@ export function bindPaymentAttemptHandoff(
     failedTransactionId: undefined,
     createdAtMs: nowOf(deps),
   })
-}
-
-function changePaymentAttempt(
-  deps: PaymentAttemptDeps,
-  attempt: PaymentAttempt,
-  change: Partial<PaymentAttempt>,
-) {
-  const stored = readRecordOf(deps, attempt)
-  if (stored) writeRecord(deps, { ...stored, ...change })
 }
 
 export function clearPaymentAttemptForIntent(

@@ -39,7 +39,7 @@ const openExternalUrl = async (url: string) => (await loadNativeShell()).openExt
 
 /**
  * Sends a payment on to the WeChat mini-program, and knows where the last one stands. Who sells something learns its
- * end from `createPurchaseRun`: the attempt of the payment holds the hand-off, too.
+ * end from `createOpenPayments`: the attempt of the payment holds the hand-off, too.
  */
 export function createPaymentHandoff({
   onSettled,

@@ -44,7 +44,7 @@ export async function followHandoffs(
   }
 }
 
-/** To a phone whose clock runs ahead every hand-off looks expired. */
+/** To a phone whose clock runs ahead every hand-off looks expired: it must also have been there for long. */
 const isTimeOver = (deps: PaymentAttemptDeps, attempt: PaymentAttempt, handoff: PaymentHandoffRecord) =>
   isHandoffExpired(handoff, (deps.clock ?? clock).now()) &&
   isPaymentAttemptStale(deps, attempt, PAYMENT_ATTEMPT_TTL_MS)

@@ -92,8 +92,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       reportStep({ ...event, stage: 'recovery', intentType, paymentFlowId, paymentTransactionId })
     },
     onResumed({ status, isShown }) {
-      if (status === 'success' && isShown) onPaid()
-      else if (status === 'success') tellUnseenSuccess()
+      if (status === 'success') takeSuccess(isShown)
       else if (!isShown) notifier.toast(CASHIER_TOASTS.fail)
     },
   })
@@ -122,20 +121,18 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       paidIntentType.current = intentOf(sale).intentType
     },
     onPaymentEnd(end) {
-      if (end.kind === 'ended' && end.status === 'success') {
-        if (end.isShown) onPaid()
-        else tellUnseenSuccess()
-      }
+      if (end.kind === 'ended' && end.status === 'success') takeSuccess(end.isShown)
       onPaymentEnd?.(end)
     },
   })
   const { sale, isPricing, isPaying, close } = offers
   const isAtOffer = () => run.usePurchase.getState().stage === 'method'
 
-  /** Who has paid must not be asked to pay again. */
-  function tellUnseenSuccess() {
+  function takeSuccess(isShown: boolean) {
     onPaid()
+    if (isShown) return
     notifier.toast(CASHIER_TOASTS.success)
+    // Who has paid must not be asked to pay again.
     if (!isAtOffer()) return
     close()
     options.onPaidUnseen?.()
@@ -144,7 +141,8 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
     const intent = intentOf(order)
     const readiness = latestReadiness.current
-    const sellElsewhere = () => sellInMiniProgram({ run, intent, refusalText, tellPaid: tellUnseenSuccess })
+    const tellPaid = () => takeSuccess(false)
+    const sellElsewhere = () => sellInMiniProgram({ run, intent, refusalText, tellPaid })
     setPostponed(null)
     if (readiness.handoffWithoutGrant) return sellElsewhere()
     if (!readiness.ctaEnabled || !readiness.options) {

@@ -50,8 +50,9 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
     isResumableScope: scope => isResumableScope(scope) || handedOverFor(scope) !== null,
     confirmResumed,
     onResumed({ status, attempt, isShown }) {
-      if (status === 'success') void latestFulfilled.current('consume', reportOfScope(attempt.scope))
-      if (status === 'success' && !isShown) onUnseenArrival?.(handedOverFor(attempt.scope)?.offer.title)
+      if (status !== 'success') return
+      void latestFulfilled.current('consume', reportOfScope(attempt.scope))
+      if (!isShown) onUnseenArrival?.(handedOverFor(attempt.scope)?.offer.title)
     },
     checkout: quietCommerceClient.checkoutReportCardPurchase,
     getStatus,
