@@ -1,4 +1,4 @@
-import type { ScenarioList } from '@/api/parseScenarioList.ts'
+import type { ScenarioList } from '@/shared/chat/parseScenarioList.ts'
 
 const CANDIDATES = { everyone: 'selfAndContacts', others: 'contactsOnly' } as const
 

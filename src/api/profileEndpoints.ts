@@ -1,8 +1,8 @@
 import type { DriveFileRecord, InlineFile } from '@/platform/upload/uploadInline.ts'
+import { parseScenarioList } from '@/shared/chat/parseScenarioList.ts'
 import type { ProfileIdentity, ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Gender } from '@/shared/Subject.ts'
 import type { ApiCalls } from './apiCalls.ts'
-import { parseScenarioList } from './parseScenarioList.ts'
 
 export interface TrainingConsent {
   granted: boolean

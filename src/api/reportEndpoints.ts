@@ -1,6 +1,6 @@
+import { parseReportPage } from '@/shared/reports/parseReportPage.ts'
 import type { ReportAccess } from '@/shared/reports/reportTypes.ts'
 import type { ApiCalls } from './apiCalls.ts'
-import { parseReportPage } from './parseReportPage.ts'
 import { type PageOptions, pageQuery, path } from './requestParts.ts'
 
 /** A stored report. The chart and the text depend on its kind; the report pages read them. */

@@ -1,6 +1,6 @@
+import { parseReportPage } from '@/shared/reports/parseReportPage.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import type { ApiCalls } from './apiCalls.ts'
-import { parseReportPage } from './parseReportPage.ts'
 import { type PageOptions, pageQuery, path } from './requestParts.ts'
 
 /** The people the user asks about: themself and their contacts. */

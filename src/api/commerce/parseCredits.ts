@@ -1,4 +1,4 @@
-import { numberOf, optionalText, recordsOf, textFields, textOf } from '@/shared/looseFields.ts'
+import { numberOf, optionalText, recordsOf, textFields } from '@/shared/looseFields.ts'
 import { toDigitString } from '@/shared/money.ts'
 import { asPlainObject, isNonBlankString, isPlainObject, type PlainObject } from '@/shared/values.ts'
 
@@ -71,19 +71,18 @@ export function parseCreditsSummary(body: unknown): CreditsSummary {
   return {
     memberTier: optionalText(body.memberTier),
     subscription: subscription && {
-      planName: optionalText(subscription.planName),
+      ...textFields(subscription, ['planName', 'periodEnd']),
       totalCredits: toDigitString(subscription.totalCredits),
       usedCredits: toDigitString(subscription.usedCredits),
-      periodEnd: textOf(subscription.periodEnd),
     },
     nonSubscription: nonSubscription && {
       totalCredits: toDigitString(nonSubscription.totalCredits),
       byType: {
         freeSubsidy: {
           credits: creditsIn(freeSubsidy),
-          expiries: recordsOf(asPlainObject(freeSubsidy)?.expiries).map(({ expiresAt }) => ({
-            expiresAt: textOf(expiresAt),
-          })),
+          expiries: recordsOf(asPlainObject(freeSubsidy)?.expiries).map(one =>
+            textFields(one, ['expiresAt']),
+          ),
         },
         recharge: { credits: creditsIn(recharge) },
         referral: { credits: creditsIn(referral) },

@@ -8,6 +8,7 @@ test('lists each report once, the newest first, and only those with a page', () 
     skillName,
     title: generatedAt,
     status: artifactId === 'b' ? 'superseded' : 'active',
+    locked: false,
   })
   const rows = buildReportListItems([
     entry('a', '2026-01-01T10:00:00+08:00'),

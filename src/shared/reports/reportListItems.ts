@@ -1,5 +1,6 @@
 import { formatChatTime } from '../chat/formatChatTime.ts'
 import { parseTime } from '../dateTexts.ts'
+import type { ReportListItem } from './parseReportPage.ts'
 import { findReportType, REPORT_NAMES, type ReportType } from './reportTypes.ts'
 
 /** Null for a skill whose reports have no page. */
@@ -8,55 +9,31 @@ export function reportPagePathFor(skillId: string): string | null {
   return type ? REPORT_NAMES[type].pagePath : null
 }
 
-export interface ReportHistoryEntry {
-  artifactId: string
-  title: string
-  skillName: string
-  generatedAt: string
-  status: string
-  locked?: boolean
-  subjectName?: string
-}
-
 /** One row of a list of reports. */
-export interface ReportListRow {
-  artifactId: string
-  title: string
+export interface ReportListRow extends Omit<ReportListItem, 'status'> {
+  reportType: ReportType
   /** Empty where nobody knows. */
   dateText: string
   /** Written from birth data that has changed since. */
   isDiscarded: boolean
-  skillName: string
-  reportType: ReportType
-  locked: boolean
-  subjectName?: string
-  generatedAt: string
 }
 
 /** The newest first, each report once. */
-export function buildReportListItems(
-  entries: readonly ReportHistoryEntry[],
-  nowMs?: number,
-): ReportListRow[] {
+export function buildReportListItems(entries: readonly ReportListItem[], nowMs?: number): ReportListRow[] {
   const seen = new Set<string>()
   return entries
     .map(entry => ({ entry, timeMs: parseTime(entry.generatedAt)?.getTime() ?? 0 }))
     .sort((a, b) => b.timeMs - a.timeMs)
-    .flatMap(({ entry, timeMs }) => {
-      const { artifactId, title, skillName, status, locked, subjectName, generatedAt } = entry
-      const reportType = findReportType('skillId', skillName)
-      if (!reportType || seen.has(artifactId)) return []
-      seen.add(artifactId)
+    .flatMap(({ entry: { status, ...entry }, timeMs }) => {
+      const reportType = findReportType('skillId', entry.skillName)
+      if (!reportType || seen.has(entry.artifactId)) return []
+      seen.add(entry.artifactId)
       return {
-        artifactId,
-        title,
+        ...entry,
+        reportType,
+        title: entry.title || REPORT_NAMES[reportType].title,
         dateText: timeMs ? formatChatTime(timeMs, nowMs) : '',
         isDiscarded: status === 'superseded',
-        skillName,
-        reportType,
-        locked: locked === true,
-        subjectName,
-        generatedAt,
       }
     })
 }

@@ -1,6 +1,6 @@
 import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
-import type { ReportPage } from '@/api/parseReportPage.ts'
+import type { ReportPage } from '@/shared/reports/parseReportPage.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 /** Without a page all of the person's reports come at once. */

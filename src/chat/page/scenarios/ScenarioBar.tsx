@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import type { Scenario, ScenarioList } from '@/api/parseScenarioList.ts'
+import type { Scenario, ScenarioList } from '@/shared/chat/parseScenarioList.ts'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -27,7 +27,6 @@ export default function ScenarioBar({ controller, list }: ScenarioBarProps) {
   }, [swapped])
 
   function pick(scenario: Scenario) {
-    if (!scenario.subjectSlot && !scenario.text) return
     postScenarioEvent({ type: 'pick', scenarioId: scenario.scenarioId })
     controller.topics.openScenario(scenario)
   }

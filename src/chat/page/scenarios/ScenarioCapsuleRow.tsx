@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react'
-import type { Scenario, ScenarioList } from '@/api/parseScenarioList.ts'
+import type { Scenario, ScenarioList } from '@/shared/chat/parseScenarioList.ts'
 import { clock } from '@/shared/clock.ts'
 import { localDayKey } from '@/shared/dateTexts.ts'
 import {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { Scenario } from '@/api/parseScenarioList.ts'
 import { notifier } from '@/platform/notifier.ts'
+import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import { clock } from '@/shared/clock.ts'
 import { localDayKey } from '@/shared/dateTexts.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'

@@ -1,4 +1,4 @@
-import type { Scenario, ScenarioList } from '@/api/parseScenarioList.ts'
+import type { Scenario, ScenarioList } from '@/shared/chat/parseScenarioList.ts'
 
 type Scenarios = readonly Scenario[]
 type TimeslotRules = ScenarioList['timeslotRules']

@@ -1,4 +1,4 @@
-import type { Scenario } from '@/api/parseScenarioList.ts'
+import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import { type IconName, isIconName } from '@/ui/icons/iconName.ts'
 
 const CATEGORY_ICONS: Readonly<Record<string, IconName>> = {

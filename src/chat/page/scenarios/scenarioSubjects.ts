@@ -1,5 +1,5 @@
-import type { Scenario } from '@/api/parseScenarioList.ts'
 import type { SubjectRef } from '@/chat/engine/launch/skillLaunch.ts'
+import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import type { ScenarioEvent } from './ScenarioEvent.ts'
 

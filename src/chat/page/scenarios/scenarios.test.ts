@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Scenario } from '@/api/parseScenarioList.ts'
+import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import {
   applyTimeslotPins,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest'
 import { quietApiClient } from '@/api/apiClient.ts'
-import type { ReportListItem } from '@/api/parseReportPage.ts'
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
+import type { ReportListItem } from '@/shared/reports/parseReportPage.ts'
 import { findRewrittenReport } from './findRewrittenReport.ts'
 
 let list: MockInstance<typeof quietApiClient.listSubjectArtifacts>

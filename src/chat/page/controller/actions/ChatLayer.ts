@@ -1,7 +1,7 @@
-import type { Scenario } from '@/api/parseScenarioList.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import type { FeedbackAction, MessageAction } from '@/chat/engine/messages/messageActions.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import type { PressedRect } from '../../messages/useLongPress.ts'
 
 /** What the user acts on: a message, or a report below it. */

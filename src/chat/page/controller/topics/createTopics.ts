@@ -1,4 +1,4 @@
-import type { Scenario } from '@/api/parseScenarioList.ts'
+import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerPanel } from '../composerPanel/createComposerPanel.ts'
 import type { ChatSending } from '../sending/createSending.ts'

@@ -1,12 +1,11 @@
-import { numberOf, optionalText, recordsOf, textFields } from '@/shared/looseFields.ts'
-import { findReportType, REPORT_NAMES } from '@/shared/reports/reportTypes.ts'
-import { asPlainObject, type PlainObject } from '@/shared/values.ts'
+import { numberOf, optionalText, recordsOf, textFields } from '../looseFields.ts'
+import { asPlainObject, type PlainObject } from '../values.ts'
 
 export interface ReportListItem {
   artifactId: string
+  /** Empty where the server left it out, like the other texts. */
   title: string
   skillName: string
-  /** Empty where the server doesn't know. */
   generatedAt: string
   /** "superseded" once the person's birth data has changed. */
   status: string
@@ -29,13 +28,8 @@ export function parseReportPage(body: unknown): ReportPage {
   return { items: reports, total: numberOf(total) ?? reports.length, lockedCount: numberOf(lockedCount) }
 }
 
-function parseReport(fields: PlainObject): ReportListItem {
-  const texts = textFields(fields, ['artifactId', 'title', 'skillName', 'generatedAt', 'status'])
-  const type = findReportType('skillId', texts.skillName)
-  return {
-    ...texts,
-    title: texts.title || (type ? REPORT_NAMES[type].title : ''),
-    locked: fields.locked === true,
-    subjectName: optionalText(fields.subjectName),
-  }
-}
+const parseReport = (fields: PlainObject): ReportListItem => ({
+  ...textFields(fields, ['artifactId', 'title', 'skillName', 'generatedAt', 'status']),
+  locked: fields.locked === true,
+  subjectName: optionalText(fields.subjectName),
+})

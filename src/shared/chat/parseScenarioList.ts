@@ -1,5 +1,5 @@
-import { numberOf, optionalText, recordsOf, wholeTexts } from '@/shared/looseFields.ts'
-import { asPlainObject, isFiniteNumber, type PlainObject } from '@/shared/values.ts'
+import { numberOf, optionalText, recordsOf, wholeTexts } from '../looseFields.ts'
+import { asPlainObject, isFiniteNumber, type PlainObject } from '../values.ts'
 
 export interface Scenario {
   scenarioId: string
@@ -41,20 +41,16 @@ function parseScenario(fields: PlainObject): Scenario | null {
   const names = wholeTexts(fields, ['scenarioId', 'title'])
   const text = optionalText(fields.text)
   const textTemplate = optionalText(fields.textTemplate)
-  const slot = asPlainObject(fields.subjectSlot)
-  const hasWords = Boolean(text || (slot && textTemplate))
+  const subjectSlot = asPlainObject(fields.subjectSlot) ?? undefined
+  const hasWords = Boolean(text || (subjectSlot && textTemplate))
   if (!names || !hasWords) return null
   return {
+    ...(fields as unknown as Scenario),
     ...names,
-    // Another category has no rules, and the usual icon.
-    category: fields.category as Scenario['category'],
-    icon: optionalText(fields.icon),
-    featured: fields.featured === true,
     text,
     textTemplate,
     textFallback: optionalText(fields.textFallback),
-    ...(slot && { subjectSlot: { candidates: optionalText(slot.candidates) ?? '' } }),
-    minorGate: fields.minorGate === true,
+    subjectSlot: subjectSlot as Scenario['subjectSlot'],
   }
 }
 
