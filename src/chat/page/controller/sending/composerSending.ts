@@ -6,9 +6,10 @@ import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
+import type { OutgoingTurn } from './OutgoingTurn.ts'
 import type { QuestionAnswers } from './questionAnswers.ts'
 import type { SendTextOptions, TurnDetails } from './SendTextOptions.ts'
-import type { OutgoingTurn, SendingNeeds, TurnDelivery } from './turnDelivery.ts'
+import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 
 /** The source of the questions that the home page prepares about the user's own cast. */

@@ -14,7 +14,15 @@ interface Needs extends SendingNeeds {
   speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
 }
 
-/** The user's messages on their way to the server, and back into the composer when they can't be sent. */
+/**
+ * The user's messages, from the tap on "send" until the master begins to answer:
+ *
+ * 1. The phone keeps the message (`createUnsentMessages`) and the chat shows it as on its way (`turnDelivery`).
+ * 2. The server gets it, once (`messageRequests`). If that fails, it is offered again (`unsentOnPage`).
+ * 3. The master is asked for an answer (`turnDelivery`). Until he begins, the phone keeps the question.
+ *
+ * Where nobody heard whether 2 or 3 has worked, as after a restart, the history tells (`unheardMessages`).
+ */
 export function createSending(context: ChatControllerContext, needs: Needs) {
   const unsent = createUnsentOnPage(context, needs)
   const delivery = createTurnDelivery(context, { ...needs, unsent })

@@ -36,11 +36,16 @@ export interface KeptRecording {
 /** A part of what the user has sent: words, a recording, or pictures. */
 export interface UnsentMessage extends PendingSendRetry {
   humanId: string | null
-  /**
-   * On its way; found after a restart; waiting for the user; in the composer again, as it was sent; or to be answered
-   * once the user is back.
-   */
-  state: 'underway' | 'restored' | 'waiting' | 'composing' | 'unanswered'
+  state: /** The app is at work on it. */
+    | 'underway'
+    /** In the composer again, as it was sent. */
+    | 'composing'
+    /** In the bar above the composer. */
+    | 'waiting'
+    /** Nobody knows what became of it, as after a restart: the newest page of the history tells. */
+    | 'unclear'
+    /** The server has it, but the master couldn't be asked. Once the user is back, he is asked again. */
+    | 'unanswered'
   details?: TurnDetails | undefined
   /** The new conversation that it begins. */
   draft?: DraftConversation | undefined
@@ -48,14 +53,18 @@ export interface UnsentMessage extends PendingSendRetry {
   lastTry?: SendingTry | undefined
   /** The server has it under this id, but the master hasn't begun to answer. The last try is that to ask him. */
   sentId?: string | undefined
-  /** What the master shall ask the hexagram, until the user confirms it: this request of his waits for it. */
+  /** The question for the hexagram: this request of the master waits until the user confirms it. */
   toolUseId?: string | undefined
-  /** The user has confirmed it, so he may have got it. */
+  /** The user has confirmed that question, so the master may have got it. */
   isConfirmed?: boolean
   isStored: boolean
   recording?: KeptRecording
   images?: readonly PickedImage[]
 }
+
+/** On its way, unless it says otherwise. */
+export type NewMessage = Omit<UnsentMessage, 'seq' | 'state' | 'isStored'> &
+  Partial<Pick<UnsentMessage, 'state'>>
 
 export type UnsentRecording = UnsentMessage & { recording: KeptRecording }
 
@@ -138,11 +147,11 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     subscribe: useUnsent.subscribe,
     change,
 
-    add(message: Omit<UnsentMessage, 'seq' | 'state' | 'isStored'>): UnsentMessage {
+    add(message: NewMessage): UnsentMessage {
       lastSeq = Math.max(lastSeq, ...all().map(({ seq }) => seq)) + 1
       const isWorthIt = message.text.trim() !== '' || message.sentId !== undefined
       const isStored = message.humanId !== null && isWorthIt && mayStay(message)
-      const added = { ...message, seq: lastSeq, state: 'underway', isStored } as const
+      const added = { state: 'underway', ...message, seq: lastSeq, isStored } as const
       set([...all(), added])
       return added
     },
@@ -232,5 +241,5 @@ const restoredMessages = (stored: unknown): Messages =>
     .map(record => {
       const message = record as unknown as UnsentMessage
       const lastTry = message.lastTry && { ...message.lastTry, isFromBefore: true }
-      return { ...message, lastTry, state: 'restored' }
+      return { ...message, lastTry, state: 'unclear' }
     })

@@ -1,21 +1,17 @@
-import type { ContentBlock, MessageMetadata, SentMessage } from '@/api/conversationEndpoints.ts'
+import type { SentMessage } from '@/api/conversationEndpoints.ts'
 import { isRefusal } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
+import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import { sleep } from '@/shared/clock.ts'
+import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '../history/historyPage.ts'
-import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
+import type { SendingTry } from './createUnsentMessages.ts'
+import { contentOf, type OutgoingTurn } from './OutgoingTurn.ts'
 import { strayMs } from './strayMs.ts'
-
-/** What is to become one message, with the user's own words in it. */
-interface Outgoing {
-  parts: readonly UnsentMessage[]
-  words: string
-  content: ContentBlock[]
-}
 
 /** `isFound`: an earlier try has brought it, so that the master may have been asked, too. */
 type Delivered<Message> = Message & { isFound?: boolean }
@@ -64,53 +60,47 @@ export function createMessageRequests(context: ChatControllerContext) {
     return message
   }
 
-  /** The last part knows best: words may have come back that were sent without these pictures. */
-  const lastTryOf = ({ parts, words }: Outgoing) => {
-    const lastTry = parts.at(-1)?.lastTry
-    return lastTry?.words === words ? lastTry : undefined
-  }
-
-  function note({ parts }: Outgoing, lastTry?: SendingTry) {
-    for (const part of parts) unsent.change(part, { lastTry })
+  function note({ kept }: OutgoingTurn, lastTry: SendingTry | undefined) {
+    for (const part of kept) unsent.change(part, { lastTry })
   }
 
   return {
-    async send(
-      binding: ChatBinding,
-      outgoing: Outgoing,
-      metadata: MessageMetadata,
-      options: { replyToId?: string },
-    ): Promise<Delivered<SentMessage>> {
+    async send(turn: OutgoingTurn, binding: ChatBinding): Promise<Delivered<SentMessage>> {
       const { workspaceId, conversationId } = binding
-      const { content, words } = outgoing
+      const content = contentOf(turn)
       const text = messageContentText(content)
-      const earlier = lastTryOf(outgoing)
+      const earlier = lastTryOf(turn)
       const arrived = earlier && (await findSettled(binding, earlier))
       if (arrived) return { ...arrived, isFound: true }
 
       const older = earlier?.text === text ? earlier : olderMessages(conversationId, text)
-      const lastTry = { ...older, words, text, startedAtMs: clock.now(), isFromBefore: false }
-      note(outgoing, lastTry)
+      const lastTry = { ...older, words: turn.text, text, startedAtMs: clock.now(), isFromBefore: false }
+      note(turn, lastTry)
+      const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteMetadata(turn) }
+      const options = { replyToId: asUlid(turn.kept[0].quote?.sourceMessageId) }
       try {
         return requireMessage(
           await quietApi.sendConversationMessage(workspaceId, conversationId, content, metadata, options),
         )
       } catch (error) {
-        if (isRefusal(error)) note(outgoing)
-        const unheard = !isRefusal(error) && (await findMessage(binding, lastTry).catch(() => null))
-        if (!unheard) throw error
-        return unheard
+        if (isRefusal(error)) {
+          note(turn, undefined)
+          throw error
+        }
+        const arrivedUnheard = await findMessage(binding, lastTry).catch(() => null)
+        if (!arrivedUnheard) throw error
+        return arrivedUnheard
       }
     },
 
     /** The first message of a conversation, which the server creates once for the same client id. */
-    async begin(draft: DraftConversation, outgoing: Outgoing, metadata: MessageMetadata | undefined) {
-      const { draftId, workspaceId, agentInstanceId } = draft
-      const { content, words } = outgoing
+    async begin(turn: OutgoingTurn, { draftId, workspaceId, agentInstanceId }: DraftConversation) {
+      const content = contentOf(turn)
       const startedAtMs = clock.now()
-      const earlierId = lastTryOf(outgoing)?.clientMessageId
+      const earlierId = lastTryOf(turn)?.clientMessageId
       const clientMessageId = earlierId ?? newClientId(startedAtMs)
-      note(outgoing, { words, text: messageContentText(content), startedAtMs, clientMessageId })
+      note(turn, { words: turn.text, text: messageContentText(content), startedAtMs, clientMessageId })
+      const metadata = quoteMetadata(turn)
       const options = { clientMessageId, ...(metadata && { metadata }) }
       const request = () =>
         quietApi
@@ -124,6 +114,21 @@ export function createMessageRequests(context: ChatControllerContext) {
     },
   }
 }
+
+/** The last part knows best: words may have come back that were sent without these pictures. */
+function lastTryOf({ kept, text }: OutgoingTurn): SendingTry | undefined {
+  const lastTry = kept.at(-1)?.lastTry
+  return lastTry?.words === text ? lastTry : undefined
+}
+
+const quoteMetadata = ({ kept: [{ quote }] }: OutgoingTurn) => quote && { quote: normalizeQuote(quote) }
+
+const attachmentsOf = ({ files }: OutgoingTurn) =>
+  files && {
+    attachments: files.flatMap(block =>
+      block.type === 'file' ? [{ fileId: block.file_id, mimeType: block.mime_type }] : [],
+    ),
+  }
 
 function requireMessage(message: SentMessage | undefined) {
   if (!message?.id) throw new Error()

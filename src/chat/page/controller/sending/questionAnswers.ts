@@ -8,7 +8,7 @@ import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { newClientId } from '@/shared/clientId.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
-import { createKeptQuestion } from './keptQuestion.ts'
+import { createHexagramQuestion } from './hexagramQuestion.ts'
 import type { UnsentOnPage } from './unsentOnPage.ts'
 
 export interface ChoiceOption {
@@ -65,7 +65,7 @@ export function createQuestionAnswers(
     setPendingLiuyaoConfirm({ question, captureToolUseId: toolUseId, runId })
   }
 
-  const hexagramQuestion = createKeptQuestion(context, { unsent, recall: repeatQuestion })
+  const hexagramQuestion = createHexagramQuestion(context, { unsent, recall: repeatQuestion })
 
   async function sendAnswer(request: PendingAskInput, text: string, binding: ChatBinding) {
     const { toolUseId, responseKey } = request

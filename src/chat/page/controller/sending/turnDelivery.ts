@@ -1,12 +1,9 @@
-import type { ContentBlock, SentMessage } from '@/api/conversationEndpoints.ts'
+import type { SentMessage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { messageContentText, parseImageAttachments } from '@/chat/engine/messages/contentBlocks.ts'
-import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
-import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
-import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
@@ -14,7 +11,7 @@ import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import { createMessageRequests } from './messageRequests.ts'
-import type { TurnDetails } from './SendTextOptions.ts'
+import { contentOf, type OutgoingTurn } from './OutgoingTurn.ts'
 import { type Destination, isTurnedDown, type UnsentOnPage } from './unsentOnPage.ts'
 
 /** What a message passes on its way out. */
@@ -22,23 +19,6 @@ export interface SendingNeeds {
   answers: ChatAnswers
   conversations: ChatConversations
   history: ChatHistory
-}
-
-/** What the user sends, until the server has it. */
-export interface OutgoingTurn {
-  author: ReturnType<ChatControllerContext['currentUser']>
-  /** What comes back to the user should this fail; the words lead. */
-  kept: readonly [UnsentMessage, ...UnsentMessage[]]
-  text: string
-  details?: TurnDetails
-  /** Pictures; a message without any is only its text. */
-  files?: readonly ContentBlock[]
-  images?: readonly ImageAttachment[]
-  /** The master shall answer about the user's own cast. */
-  selfCastIntent?: boolean
-  /** Spoken words have stood in the chat since they were recorded: see `showOutgoing`. */
-  bubble?: object
-  failureText: string
 }
 
 /** What the server has of it. */
@@ -82,11 +62,7 @@ export function createTurnDelivery(
   }
 
   async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
-    const replyToId = asUlid(turn.kept[0].quote?.sourceMessageId)
-    const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteMetadata(turn) }
-    const sending = send(turn, { kind: 'conversation', ...binding }, () =>
-      requests.send(binding, outgoingOf(turn), metadata, { replyToId }),
-    )
+    const sending = send(turn, { kind: 'conversation', ...binding }, () => requests.send(turn, binding))
     outbox.add(binding.conversationId, sending)
     const message = await sending
     if (message) await askOnce(turn, message, binding)
@@ -98,9 +74,7 @@ export function createTurnDelivery(
     draft: DraftConversation,
   ): Promise<ChatBinding | null> {
     const { draftId, workspaceId, agentInstanceId } = draft
-    const message = await send(turn, { kind: 'draft', ...draft }, () =>
-      requests.begin(draft, outgoingOf(turn), quoteMetadata(turn)),
-    )
+    const message = await send(turn, { kind: 'draft', ...draft }, () => requests.begin(turn, draft))
     if (!message) {
       creations.delete(draftId)
       return null
@@ -119,7 +93,9 @@ export function createTurnDelivery(
     binding: ChatBinding,
   ) {
     if (message.isFound && turn.author.isHere()) {
+      const question = keepQuestion(turn, message, binding)
       const isAnswered = await answers.findAnswered(binding)
+      outbox.unsent.remove(question)
       if (isAnswered(message.id)) return answers.search()
     }
     ask(turn, message, binding)
@@ -143,20 +119,25 @@ export function createTurnDelivery(
     history.stickSoon(SENT_SCROLL_DELAY_MS)
   }
 
+  /** Until the master begins to answer. Should the app end before, he is asked after the next start. */
+  function keepQuestion(
+    turn: SentTurn,
+    { id: sentId }: SentMessage,
+    binding: ChatBinding,
+    state: UnsentMessage['state'] = 'underway',
+  ) {
+    const { text } = turn
+    const lastTry = { words: text, text, startedAtMs: clock.now() }
+    return unsent.keep({ ...wordsOf(turn), sentId, lastTry, state }, { kind: 'conversation', ...binding })
+  }
+
   /** The server has the message: the master is to answer it. */
   function ask(turn: SentTurn, message: SentMessage, binding: ChatBinding) {
     const { id } = message
-    const { author, kept, text, details, selfCastIntent } = turn
-    const [{ text: typedText, quote, sentId: askedId }] = kept
-    const keep = (asked?: Pick<UnsentMessage, 'sentId' | 'lastTry'>) => {
-      const to = { kind: 'conversation', ...binding } as const
-      return unsent.keep({ author, text: typedText, quote, details, ...asked }, to)
-    }
-    const keepAsked = () => keep({ sentId: id, lastTry: { words: text, text, startedAtMs: clock.now() } })
-    const askLater = (state: UnsentMessage['state']) => outbox.unsent.change(keepAsked(), { state })
-    if (!author.isHere()) return askLater('restored')
-    // The app may end before the master begins. But a ritual that may have begun isn't begun again.
-    const question = details?.ritualLaunchMode ? undefined : keepAsked()
+    const { author, text, details, selfCastIntent } = turn
+    if (!author.isHere()) return void keepQuestion(turn, message, binding, 'unclear')
+    // A ritual that may have begun isn't begun again.
+    const question = details?.ritualLaunchMode ? undefined : keepQuestion(turn, message, binding)
     const forget = () => question && outbox.unsent.remove(question)
 
     show(turn, message, binding)
@@ -165,13 +146,14 @@ export function createTurnDelivery(
     const content = files.length > 0 && { content: contentOf({ text, files }) }
     answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
       onBegun: forget,
-      onRefused: () => unsent.giveBack([keep()]),
+      onRefused: () => unsent.giveBack([unsent.keep(wordsOf(turn), { kind: 'conversation', ...binding })]),
       onUnheard(error) {
         forget()
         const isLoginRefused = error instanceof HttpError && error.status === 401
         if (isTurnedDown(error) || (details?.ritualLaunchMode && !isLoginRefused)) return
         // With a new token, or under the next login, the newest page of the history finds it at once.
-        askLater(isLoginRefused && askedId !== id ? 'restored' : 'unanswered')
+        const isFirstTry = turn.kept[0].sentId !== id
+        keepQuestion(turn, message, binding, isLoginRefused && isFirstTry ? 'unclear' : 'unanswered')
       },
     })
   }
@@ -204,24 +186,7 @@ export function createTurnDelivery(
   }
 }
 
-const outgoingOf = (turn: OutgoingTurn) => ({
-  parts: turn.kept,
-  words: turn.text,
-  content: contentOf(turn),
-})
-
-const contentOf = ({ text, files = [] }: Pick<OutgoingTurn, 'text' | 'files'>): ContentBlock[] => [
-  { type: 'text', text },
-  ...files,
-]
+/** As the user wrote them. */
+const wordsOf = ({ author, kept: [{ text, quote }], details }: SentTurn) => ({ author, text, quote, details })
 
 const filesOf = ({ content }: SentMessage) => entriesOf(content).filter(({ type }) => type === 'file')
-
-const quoteMetadata = ({ kept: [{ quote }] }: OutgoingTurn) => quote && { quote: normalizeQuote(quote) }
-
-const attachmentsOf = ({ files }: OutgoingTurn) =>
-  files && {
-    attachments: files.flatMap(block =>
-      block.type === 'file' ? [{ fileId: block.file_id, mimeType: block.mime_type }] : [],
-    ),
-  }

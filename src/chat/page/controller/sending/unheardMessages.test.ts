@@ -234,6 +234,22 @@ test.each<{ name: string; answers: string[]; before?: (app: App) => void; later?
   expect(asked(app).filter(Boolean)).toEqual(trouble.answers)
 })
 
+test('words found at the server as they are sent again are answered, though the app ends just then', async () => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  await sendUnheard(before, () => chat.write('问'))
+  before.server.hold('getInflightTurns')
+  void chat.submitComposer()
+  await before.settle()
+  const app = await startChatPage({ phone: before.phone })
+  // Only the old app waits for ever.
+  app.server.hold('getInflightTurns')()
+  await app.open()
+  app.clock.advance(15_000)
+  await app.settle()
+  expect([asked(app), offered(app), sendings(app)]).toEqual([['问'], ['', undefined], 1])
+})
+
 test('words that another tab has sent meanwhile are not answered twice', async () => {
   const first = await startChatPage()
   const chat = await first.open()

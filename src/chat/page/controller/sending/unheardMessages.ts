@@ -25,19 +25,21 @@ interface UnheardMessagesNeeds {
 }
 
 /**
- * Messages that reached the server although nobody heard of it. The newest page of the history shows them; in an older
- * one the same words would be another message.
+ * Finds messages that reached the server although nobody heard of it, and those that the master hasn't begun to answer.
+ * Only the newest page of the history counts: in an older one the same words would be another message.
  */
 export function createUnheardMessages(
   context: ChatControllerContext,
   { answers, delivery, history, unsent }: UnheardMessagesNeeds,
 ) {
-  const { clock, isInCharge, outbox, shownBinding, useChatPage } = context
+  const { clock, isInCharge, liveConversationId, outbox, shownBinding, useChatPage } = context
   let newest: LoadedPage | null = null
+
+  const keptMessages = () => outbox.unsent.ofConversation(liveConversationId())
 
   /** Pictures wait for the user, and their words with them. A new conversation knows its first message by itself. */
   function tryOf({ draft, lastTry, media }: UnsentMessage): SendingTry | undefined {
-    const isWithPictures = unsent.shownMessages().some(part => part.media && part.lastTry === lastTry)
+    const isWithPictures = keptMessages().some(part => part.media && part.lastTry === lastTry)
     return draft || media || isWithPictures ? undefined : lastTry
   }
 
@@ -47,7 +49,7 @@ export function createUnheardMessages(
     if (!binding) return
     const { page, records } = loaded
     const found: Unheard[] = []
-    for (const message of unsent.shownMessages()) {
+    for (const message of keptMessages()) {
       if (message.state === 'underway' || message.state === 'unanswered') continue
       const lastTry = tryOf(message)
       const otherIds = found.map(({ sent }) => sent.id)
@@ -70,33 +72,26 @@ export function createUnheardMessages(
     const waitMs = Math.max(0, ...asked.map(lastTry => strayMs(lastTry, clock.now())))
     if (waitMs > 0) await sleep(waitMs, clock)
     const isAnswered = await answers.findAnswered(binding)
-    const isHere = author.isHere() && context.liveConversationId() === binding.conversationId
-
-    function isOver({ sent }: Unheard): boolean {
-      const records = newest?.records ?? []
-      const later = records.slice(records.findIndex(({ id }) => id === sent.id) + 1)
-      const isTalkedOver = later.some(
-        ({ id, role }) => role === 'user' && !found.some(other => other.sent.id === id),
-      )
-      return isTalkedOver || isAnswered(sent.id)
+    if (!author.isHere() || liveConversationId() !== binding.conversationId) {
+      for (const { message } of found) outbox.unsent.change(message, { state: 'unclear' })
+      return
     }
 
-    for (const one of found) {
-      const { message, sent } = one
-      if (!isHere) {
-        outbox.unsent.change(message, { state: 'restored' })
-        continue
-      }
-      const { details } = message
-      if (!isOver(one)) delivery.ask({ author, kept: [message], text: wordsOf(sent), details }, sent, binding)
+    const foundIds = found.map(({ sent }) => sent.id)
+    const said = (newest?.records ?? []).filter(({ role }) => role === 'user').map(({ id }) => id)
+    const isTalkedOver = (id: string) =>
+      said.slice(said.indexOf(id) + 1).some(later => !foundIds.includes(later))
+    for (const { message, sent } of found) {
+      const turn = { author, kept: [message], text: wordsOf(sent), details: message.details } as const
+      if (!isTalkedOver(sent.id) && !isAnswered(sent.id)) delivery.ask(turn, sent, binding)
       outbox.unsent.arrived([message], sent.id)
     }
   }
 
   /** An answer that failed isn't asked for again and again, but whoever comes back has it asked for once more. */
   function tryAgain() {
-    for (const message of unsent.shownMessages()) {
-      if (message.state === 'unanswered') outbox.unsent.change(message, { state: 'restored' })
+    for (const message of keptMessages()) {
+      if (message.state === 'unanswered') outbox.unsent.change(message, { state: 'unclear' })
     }
   }
 
@@ -114,7 +109,7 @@ export function createUnheardMessages(
       if (!isInCharge() || place !== useChatPage.getState().place) return
       // What was on its way as the app ended may have been read from the phone only now.
       if (newest) find(newest)
-      unsent.offerRestored()
+      unsent.offerMissing()
     },
   }
 }

@@ -8,18 +8,13 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPlace } from '../ChatPageState.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { composerQuote, shownConversationId } from './composerViews.ts'
-import type { UnsentMessage } from './createUnsentMessages.ts'
+import type { NewMessage, UnsentMessage } from './createUnsentMessages.ts'
 
 /** Where a message goes, whatever the page shows by then. */
 export type Destination = Extract<ChatPlace, { kind: 'draft' | 'conversation' }>
 
 /** The author is who was signed in at the tap on "send". */
-type Sent = Partial<
-  Pick<
-    UnsentMessage,
-    'text' | 'quote' | 'details' | 'media' | 'recording' | 'images' | 'lastTry' | 'sentId' | 'toolUseId'
-  >
-> & {
+type Sent = Partial<Omit<NewMessage, 'humanId' | 'conversationId' | 'draft'>> & {
   author: ReturnType<ChatControllerContext['currentUser']>
 }
 
@@ -41,7 +36,11 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     return idOf(place) === idOf(to)
   }
 
-  const shownMessages = () => unsent.ofConversation(shownConversationId(useChatPage.getState()))
+  /** What the server doesn't have yet. The question for a hexagram waits in the conversation itself. */
+  const shownMessages = () =>
+    unsent
+      .ofConversation(shownConversationId(useChatPage.getState()))
+      .filter(({ sentId, toolUseId }) => !sentId && !toolUseId)
 
   /** One bar offers what waits here, one after the other. */
   function offer() {
@@ -90,8 +89,8 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
   /** The page was left while these were on their way. */
   function showUnderway() {
     for (const message of shownMessages()) {
-      const { draft, media, quote, sentId, state, text, toolUseId } = message
-      if (state !== 'underway' || draft || media || sentId || toolUseId || text.trim() === '') continue
+      const { draft, media, quote, state, text } = message
+      if (state !== 'underway' || draft || media || text.trim() === '') continue
       history.showOutgoing(message, { text, quote })
       const stop = unsent.subscribe(() => {
         const now = unsent.find(message)
@@ -158,15 +157,13 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
       showUnderway()
       composeFirst()
     },
-    /** What was on its way as the app ended, and hasn't arrived. */
-    offerRestored() {
+    /** What hasn't arrived, as the history has told. */
+    offerMissing() {
       for (const message of shownMessages()) {
-        const { sentId, state, toolUseId } = message
-        if (state === 'restored' && !sentId && !toolUseId) unsent.change(message, { state: 'waiting' })
+        if (message.state === 'unclear') unsent.change(message, { state: 'waiting' })
       }
       composeFirst()
     },
-    shownMessages,
 
     tell(error: unknown, fallback: string) {
       if (isAccountBannedError(error)) login.getState().setBannedNotice(bannedNoticeText(error))

@@ -4,14 +4,17 @@ import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { UnsentOnPage } from './unsentOnPage.ts'
 
-interface KeptQuestionNeeds {
+interface HexagramQuestionNeeds {
   unsent: UnsentOnPage
   /** The master asks again for what he has been told. */
   recall: (request: PendingAskInput, question: string) => void
 }
 
 /** The question for the hexagram. Only the phone knows it until the user confirms it. */
-export function createKeptQuestion(context: ChatControllerContext, { unsent, recall }: KeptQuestionNeeds) {
+export function createHexagramQuestion(
+  context: ChatControllerContext,
+  { unsent, recall }: HexagramQuestionNeeds,
+) {
   const { chat, outbox, shownBinding, useChatPage } = context
 
   const find = (binding = shownBinding()) =>
@@ -34,10 +37,10 @@ export function createKeptQuestion(context: ChatControllerContext, { unsent, rec
   /** The master has given up waiting while the app was closed: the words are the user's own again. */
   function giveBack(knowsRunState: boolean) {
     const kept = find()
-    if (!knowsRunState || kept?.state !== 'restored' || chat.getState().pendingAskInput) return
+    if (!knowsRunState || kept?.state !== 'unclear' || chat.getState().pendingAskInput) return
     if (kept.isConfirmed) return outbox.unsent.remove(kept)
     outbox.unsent.change(kept, { toolUseId: undefined })
-    unsent.offerRestored()
+    unsent.offerMissing()
   }
 
   return {
