@@ -50,8 +50,8 @@ module.exports = {
       name: 'app-ships-no-samples',
       severity: 'error',
       comment: 'Sample data, tests and the playground never ship with the app.',
-      from: { path: '^(src|config)/', pathNot: '\\.test\\.tsx?$' },
-      to: { path: '^(sample-backend|tests|playground)/' },
+      from: { path: '^(src|config)/', pathNot: '/testing/|\\.test\\.tsx?$' },
+      to: { path: '^(sample-backend|tests|playground)/|/testing/' },
     },
     {
       name: 'app-ships-no-operator-client',
