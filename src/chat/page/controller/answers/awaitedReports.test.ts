@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const DELIVERABLE = { skillName: 'skill.guanxiang', artifactId: 'a1', reportId: 'r1' }
 const REPORT = {
@@ -15,8 +15,6 @@ const PHOTOS_READ = {
   landingRunId: 'run-1',
 }
 
-type App = Awaited<ReturnType<typeof startChatPage>>
-
 /** A ritual has come to its last answer; nobody has heard of its report. */
 async function endRitual() {
   const app = await startChatPage()
@@ -28,7 +26,7 @@ async function endRitual() {
   return { ...app, page }
 }
 
-async function pass(app: App, seconds: number) {
+async function pass(app: ChatApp, seconds: number) {
   const ended = new Set<object>()
   for (let i = 0; i < seconds; i += 1) {
     app.clock.advance(1000)

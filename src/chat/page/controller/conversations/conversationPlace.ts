@@ -146,7 +146,7 @@ export function createConversationPlace(
   function replaceMissing(goneId = context.liveConversationId()) {
     if (!goneId || goneId === defaultId || goneId !== context.liveConversationId()) return
     // What is on its way fails, too: its words come back into the field first.
-    const sending = context.outbox.latestMessage(goneId)
+    const sending = outbox.latestMessage(goneId)
     if (sending) return void sending.then(() => replaceMissing(goneId))
     notifier.toast('这个对话已经不在了')
     noteMissingConversation(goneId)

@@ -2,28 +2,26 @@ import { expect, test } from 'vitest'
 import { ASK_QUESTION_ID } from '@/chat/engine/launch/skillLaunch.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
-
-type App = Awaited<ReturnType<typeof startChatPage>>
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const refused = new HttpError('http', 'HTTP 400', { status: 400 })
 const TEXT = '我想给妈妈排个八字。'
 
-async function followLink(app: App, query = {}) {
+async function followLink(app: ChatApp, query = {}) {
   const chat = await app.open({ intent: 'bazi', subjectId: 'mother', ...query })
   await app.settle()
   return chat
 }
 
 /** An answer that begins and ends: whatever waits for the master's silence looks again. */
-async function passAnswer({ state, clock, settle }: App) {
+async function passAnswer({ state, clock, settle }: ChatApp) {
   state().dispatch({ type: 'RUN_START', runId: 'run' })
   state().dispatch({ type: 'RUN_INTERRUPTED', runId: 'run' })
   clock.advance(1500)
   await settle()
 }
 
-const launches = ({ server }: App) => server.streams.map(({ body }) => body)
+const launches = ({ server }: ChatApp) => server.streams.map(({ body }) => body)
 
 test('a link starts what it promises, and no reload starts it again', async () => {
   const app = await startChatPage()
@@ -109,22 +107,10 @@ test('a launch that arrived unheard is tried again, and said once', async () => 
   expect(launches(app)).toMatchObject([{ text: TEXT, metadata: { ritualLaunchMode: 'bazi' } }])
 })
 
-test.each([
-  {
-    name: 'sends them',
-    act: (chat: Awaited<ReturnType<typeof followLink>>) => chat.submitComposer(),
-    texts: [TEXT],
-  },
-  {
-    name: 'says something else',
-    act: (chat: Awaited<ReturnType<typeof followLink>>) => chat.sendText('在吗'),
-    texts: ['在吗'],
-  },
-  {
-    name: 'deletes them',
-    act: async (chat: Awaited<ReturnType<typeof followLink>>) => chat.typeText(''),
-    texts: [],
-  },
+test.each<{ name: string; act: (chat: Awaited<ReturnType<typeof followLink>>) => unknown; texts: string[] }>([
+  { name: 'sends them', act: chat => chat.submitComposer(), texts: [TEXT] },
+  { name: 'says something else', act: chat => chat.sendText('在吗'), texts: ['在吗'] },
+  { name: 'deletes them', act: chat => chat.typeText(''), texts: [] },
 ])('after a failed launch, a user who $name starts nothing more', async ({ act, texts }) => {
   const app = await startChatPage()
   app.server.fail('sendConversationMessage', refused)

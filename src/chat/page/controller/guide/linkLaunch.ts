@@ -40,6 +40,9 @@ export function createLinkLaunch(
   /** Who was chosen for the match that it starts: while an older one goes on, nobody finds them. */
   let partnerId: string | null = null
 
+  /** Stands for its words while they wait: see `showOutgoing`. */
+  const bubble = {}
+
   const ownAddress = () => pageStack.pages().find(page => page.key === key)?.fullPath
 
   /** The user has done nothing else since they came. */
@@ -138,12 +141,12 @@ export function createLinkLaunch(
      * stands above the composer already.
      */
     async wait(isWaiting: boolean) {
-      history.endOutgoing(query)
+      history.endOutgoing(bubble)
       history.refresh()
       if (!isWaiting || unsent || !isWanted() || preparedQuestion()) return
       const intent = await readIntent()
       const isStillWaiting = context.useChatPage.getState().ritualPosition === 'asked'
-      if (intent && isStillWaiting && isWanted()) history.showOutgoing(query, { text: intent.prompt })
+      if (intent && isStillWaiting && isWanted()) history.showOutgoing(bubble, { text: intent.prompt })
     },
 
     heardOfRitual(position: ChatPageState['ritualPosition']) {

@@ -1,4 +1,3 @@
-import type { MessagePage } from '@/api/conversationEndpoints.ts'
 import { isAccountBannedError } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
@@ -10,14 +9,13 @@ import type { DrawnMessages } from './drawnMessages.ts'
 import { historyCardsOf } from './historyCards.ts'
 import {
   feedbackScoresOf,
-  HISTORY_PAGE_SIZE,
   hasMoreHistory,
-  historyRecordsOfPage,
   messageImagesOf,
   messageQuotesOf,
   resonanceEligibleIdsOf,
 } from './historyPage.ts'
 import { historyToolBlocksOf } from './historyToolBlocks.ts'
+import { type LoadedPage, loadHistoryPage } from './loadHistoryPage.ts'
 import { decideLoadMore } from './messageWindow.ts'
 
 /** What is known of one conversation's history. A late answer for another pager changes nothing. */
@@ -30,12 +28,6 @@ interface Pager {
   isAwaited: boolean
   /** The list has moved away from its oldest end since the last load. */
   armed: boolean
-}
-
-export interface LoadedPage {
-  page: MessagePage
-  /** The oldest first. */
-  records: ChatMessageRecord[]
 }
 
 const MIN_TRIGGER_PX = 900
@@ -58,20 +50,14 @@ export function createConversationHistory(
   context: ChatControllerContext,
   { drawn, isToldByStream, onMissing, onNewest }: HistorySource & { drawn: DrawnMessages },
 ) {
-  const { chat, clock, masterContact, notifier, patchPage, quietApi, useChatPage } = context
+  const { chat, clock, notifier, patchPage, useChatPage } = context
   let pager: Pager | null = null
   let firstPage = Promise.resolve()
 
   /** Null when it doesn't come. */
   async function fetchPage(own: Pager, page: number): Promise<LoadedPage | null> {
-    const { workspaceId, conversationId } = own.binding
-    const options = { sort: 'desc', limit: HISTORY_PAGE_SIZE, page } as const
     try {
-      const [agentActorId, messages] = await Promise.all([
-        masterContact.agentActorId(),
-        quietApi.getConversationMessages(workspaceId, conversationId, options),
-      ])
-      return { page: messages, records: historyRecordsOfPage(messages, agentActorId) }
+      return await loadHistoryPage(context, own.binding, page)
     } catch (error) {
       if (own === pager && isNotTheirs(error)) onMissing()
       return null

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { masterReply } from '@/chat/engine/testing/masterReply.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const numbered = (count: number) => Array.from({ length: count }, (_, index) => `第${index + 1}句`)
 const offline = () => new HttpError('network', 'Failed to fetch')
-const historyRequests = (app: Awaited<ReturnType<typeof startChatPage>>) =>
+const historyRequests = (app: ChatApp) =>
   app.server.calls.filter(call => call === 'getConversationMessages').length
 
 test('the newest messages are drawn first, older ones as the user nears them', async () => {

@@ -9,8 +9,6 @@ import { historyMessageToChatMessage } from './historyMessages.ts'
 
 // A page of history comes newest first; each reader gives one table of the chat store.
 
-export const HISTORY_PAGE_SIZE = 50
-
 export function historyRecordsOfPage(page: MessagePage, agentActorId: string): ChatMessageRecord[] {
   return page.data.map(message => historyMessageToChatMessage(message, agentActorId)).reverse()
 }

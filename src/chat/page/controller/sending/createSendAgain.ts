@@ -28,8 +28,7 @@ export function createSendAgain(
       const message = offered()
       const shown = message && composer.destination()
       if (!shown) return false
-      // From here on it isn't offered any more.
-      outbox.unsent.change(message, { state: 'underway' })
+      unsent.withdraw(message)
       const { draft, images: pictures, quote, recording, details, text } = message
       const to: Destination = draft ? { kind: 'draft', ...draft } : shown
       if (draft && !unsent.isShown(to)) conversations.resumeDraft(draft)

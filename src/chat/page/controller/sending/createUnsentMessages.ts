@@ -1,4 +1,4 @@
-import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
+import type { ServerMessage } from '@/api/conversationEndpoints.ts'
 import type { PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import type { AudioRecording } from '@/platform/audio/audioRecorder.ts'
 import type { KvStore } from '@/platform/kvStore.ts'
@@ -7,6 +7,7 @@ import { asPlainObject } from '@/shared/values.ts'
 import { createStore } from '@/state/createStore.ts'
 import type { SessionStore } from '@/state/sessionStore.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
+import type { LoadedPage } from '../history/loadHistoryPage.ts'
 import type { PickedImage } from './pickedImage.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
 
@@ -14,6 +15,7 @@ import type { TurnDetails } from './SendTextOptions.ts'
 export interface SendingTry {
   /** The user's own words, without the names of the pictures. */
   words: string
+  /** As the conversation shows it. */
   text: string
   startedAtMs: number
   /** The app has started anew since: the request may still be on its way. */
@@ -33,19 +35,22 @@ export interface KeptRecording {
   discard(): void
 }
 
+export type SendingState =
+  /** The app is at work on it. */
+  | 'underway'
+  /** In the composer again, as it was sent. */
+  | 'composing'
+  /** In the bar above the composer. */
+  | 'waiting'
+  /** Nobody knows what became of it, as after a restart: the newest page of the history tells. */
+  | 'unclear'
+  /** The server has it, but the master couldn't be asked. Once the user is back, he is asked again. */
+  | 'unanswered'
+
 /** A part of what the user has sent: words, a recording, or pictures. */
 export interface UnsentMessage extends PendingSendRetry {
   humanId: string | null
-  state: /** The app is at work on it. */
-    | 'underway'
-    /** In the composer again, as it was sent. */
-    | 'composing'
-    /** In the bar above the composer. */
-    | 'waiting'
-    /** Nobody knows what became of it, as after a restart: the newest page of the history tells. */
-    | 'unclear'
-    /** The server has it, but the master couldn't be asked. Once the user is back, he is asked again. */
-    | 'unanswered'
+  state: SendingState
   details?: TurnDetails | undefined
   /** The new conversation that it begins. */
   draft?: DraftConversation | undefined
@@ -63,8 +68,7 @@ export interface UnsentMessage extends PendingSendRetry {
 }
 
 /** On its way, unless it says otherwise. */
-export type NewMessage = Omit<UnsentMessage, 'seq' | 'state' | 'isStored'> &
-  Partial<Pick<UnsentMessage, 'state'>>
+export type NewMessage = Omit<UnsentMessage, 'seq' | 'state' | 'isStored'> & { state?: SendingState }
 
 export type UnsentRecording = UnsentMessage & { recording: KeptRecording }
 
@@ -92,8 +96,8 @@ export interface UnsentMessagesNeeds {
 export type UnsentMessages = ReturnType<typeof createUnsentMessages>
 
 /**
- * What the user has sent, from the tap on until the server has it or the user puts it away. Words outlive the app;
- * recordings and pictures end with it.
+ * What the user has sent, from the tap on until the master begins to answer, or the user puts it away. Words outlive
+ * the app; recordings and pictures end with it.
  */
 export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   const useUnsent = createStore<State>(() => ({ messages: [], arrivedIds: [] }), {
@@ -186,15 +190,16 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
 
     /** The message of this try; an older one with the same words doesn't count, nor that of another try. */
     findArrived(
-      newest: readonly ChatMessageRecord[],
+      { page, records }: LoadedPage,
       { text, earlierIds = [], sinceMs = 0 }: SendingTry,
       otherIds: readonly string[] = [],
-    ) {
+    ): ServerMessage | undefined {
       const takenIds = new Set([...earlierIds, ...otherIds, ...useUnsent.getState().arrivedIds])
-      return newest.find(
+      const arrived = records.find(
         ({ id, role, createdAt, ...message }) =>
           role === 'user' && message.text === text && createdAt >= sinceMs && !takenIds.has(id),
       )
+      return page.data.find(({ id }) => id === arrived?.id)
     },
 
     /** What was meant for the new conversation finds it under its id. */

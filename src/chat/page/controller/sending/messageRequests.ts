@@ -8,7 +8,7 @@ import { sleep } from '@/shared/clock.ts'
 import { CHAT_SOURCE } from '../answers/chatStreamRequests.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
-import { HISTORY_PAGE_SIZE, historyRecordsOfPage } from '../history/historyPage.ts'
+import { loadHistoryPage } from '../history/loadHistoryPage.ts'
 import type { SendingTry } from './createUnsentMessages.ts'
 import { contentOf, type OutgoingTurn } from './OutgoingTurn.ts'
 import { strayMs } from './strayMs.ts'
@@ -22,7 +22,7 @@ const LOOK_AGAIN_MS = 1000
 
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
 export function createMessageRequests(context: ChatControllerContext) {
-  const { chat, clock, masterContact, quietApi, useChatPage } = context
+  const { chat, clock, quietApi, useChatPage } = context
   const { unsent } = context.outbox
 
   /** Tells the message from older ones with the same text. */
@@ -34,20 +34,8 @@ export function createMessageRequests(context: ChatControllerContext) {
     return { earlierIds: messages.filter(message => message.text === text).map(({ id }) => id) }
   }
 
-  async function findMessage(
-    { workspaceId, conversationId }: ChatBinding,
-    lastTry: SendingTry,
-  ): Promise<SentMessage | undefined> {
-    const [agentActorId, page] = await Promise.all([
-      masterContact.agentActorId(),
-      quietApi.getConversationMessages(workspaceId, conversationId, {
-        sort: 'desc',
-        limit: HISTORY_PAGE_SIZE,
-      }),
-    ])
-    const found = unsent.findArrived(historyRecordsOfPage(page, agentActorId), lastTry)
-    return page.data.find(({ id }) => id === found?.id)
-  }
+  const findMessage = async (binding: ChatBinding, lastTry: SendingTry): Promise<SentMessage | undefined> =>
+    unsent.findArrived(await loadHistoryPage(context, binding, 1), lastTry)
 
   /** A request from before the restart may still be on its way: nobody can say yet that it has failed. */
   async function findSettled(binding: ChatBinding, lastTry: SendingTry): Promise<SentMessage | undefined> {

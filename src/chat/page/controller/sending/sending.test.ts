@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const quote: ChatQuote = { kind: 'message', authorRole: 'assistant', text: '旧话' }
-const streamed = (app: Awaited<ReturnType<typeof startChatPage>>) =>
+const streamed = (app: ChatApp) =>
   app.server.streams.map(({ body }) => `${body.conversationId}: ${body.text}`)
 
 test.each(['goes to another conversation', 'closes the page'])(

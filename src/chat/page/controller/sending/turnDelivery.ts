@@ -9,7 +9,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { DraftConversation } from '../ChatPageState.ts'
 import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
-import type { UnsentMessage } from './createUnsentMessages.ts'
+import type { SendingState } from './createUnsentMessages.ts'
 import { createMessageRequests } from './messageRequests.ts'
 import { contentOf, type OutgoingTurn } from './OutgoingTurn.ts'
 import { type Destination, isTurnedDown, type UnsentOnPage } from './unsentOnPage.ts'
@@ -124,7 +124,7 @@ export function createTurnDelivery(
     turn: SentTurn,
     { id: sentId }: SentMessage,
     binding: ChatBinding,
-    state: UnsentMessage['state'] = 'underway',
+    state: SendingState = 'underway',
   ) {
     const { text } = turn
     const lastTry = { words: text, text, startedAtMs: clock.now() }

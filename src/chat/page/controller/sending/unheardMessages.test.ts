@@ -1,16 +1,13 @@
 import { expect, test } from 'vitest'
 import { HttpError } from '@/shared/HttpError.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
-
-type App = Awaited<ReturnType<typeof startChatPage>>
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const offline = new HttpError('network', 'Failed to fetch')
-const offered = (app: App) => [app.state().composing, app.state().pendingSendRetry?.text]
-const asked = (app: App) => app.server.streams.map(({ body }) => body.text)
-const sendings = (app: App) => app.server.calls.filter(call => call === 'sendConversationMessage').length
+const asked = (app: ChatApp) => app.server.streams.map(({ body }) => body.text)
+const sendings = (app: ChatApp) => app.server.calls.filter(call => call === 'sendConversationMessage').length
 
 /** The message reaches the server, but the line is gone before anybody hears of it. */
-async function sendUnheard(app: App, send: () => Promise<unknown>) {
+async function sendUnheard(app: ChatApp, send: () => Promise<unknown>) {
   app.server.loseAnswer('sendConversationMessage')
   app.server.fail('getConversationMessages', offline)
   await send()
@@ -26,12 +23,12 @@ test.each([
   before.server.remember('main', '问', '答')
   const chat = await before.open()
   await sendUnheard(before, () => chat.write('问'))
-  expect(offered(before)).toEqual(['问', undefined])
+  expect(before.offered()).toEqual(['问', undefined])
   const app = how === 'restart' ? await startChatPage({ phone: before.phone }) : before
   if (how === 'restart') await app.open()
   else chat.pageShown()
   await app.settle()
-  expect([offered(app), app.texts(), asked(app)]).toEqual([['', undefined], ['问', '答', '问'], ['问']])
+  expect([app.offered(), app.texts(), asked(app)]).toEqual([['', undefined], ['问', '答', '问'], ['问']])
   await (await startChatPage({ phone: before.phone })).open()
   expect([sendings(app), asked(app)]).toEqual([1, ['问']])
 })
@@ -49,7 +46,7 @@ test.each([
   if (mid) app.server.setRuns(null, [{ runId: 'run', mid }])
   await app.open()
   await app.settle()
-  expect(offered(app)).toEqual(['', undefined])
+  expect(app.offered()).toEqual(['', undefined])
   expect(asked(app).filter(Boolean)).toEqual(answers)
 })
 
@@ -85,7 +82,7 @@ test.each([
     return sent
   })
   expect(await chat[send]('看看财运')).toBe(true)
-  expect([offered(app), sendings(app), asked(app)]).toEqual([[next, undefined], 1, ['看看财运']])
+  expect([app.offered(), sendings(app), asked(app)]).toEqual([[next, undefined], 1, ['看看财运']])
 })
 
 test('pictures that arrived unheard wait above the composer, and one tap has them answered', async () => {
@@ -98,7 +95,7 @@ test('pictures that arrived unheard wait above the composer, and one tap has the
   await app.settle()
   expect(app.state()).toMatchObject({ composing: '看手相', pendingSendRetry: { media: 'images' } })
   expect(await chat.retryPendingSend()).toBe(true)
-  expect([offered(app), sendings(app), asked(app)]).toEqual([['', undefined], 1, ['看手相']])
+  expect([app.offered(), sendings(app), asked(app)]).toEqual([['', undefined], 1, ['看手相']])
 })
 
 test('one message at the server stands for one that was sent, also before the history is known', async () => {
@@ -110,7 +107,7 @@ test('one message at the server stands for one that was sent, also before the hi
   const sent = chat.write('在吗')
   await app.settle()
   release()
-  expect([await sent, offered(app)]).toEqual([false, ['在吗', undefined]])
+  expect([await sent, app.offered()]).toEqual([false, ['在吗', undefined]])
 })
 
 test('words sent again right after a restart wait for the first try, which is still on its way', async () => {
@@ -129,7 +126,7 @@ test('words sent again right after a restart wait for the first try, which is st
 
   const app = await startChatPage({ phone: before.phone })
   const again = await app.open()
-  expect(offered(app)).toEqual(['问', undefined])
+  expect(app.offered()).toEqual(['问', undefined])
   const sent = again.submitComposer()
   await app.settle()
   app.clock.advance(1000)
@@ -152,7 +149,7 @@ test('of two messages sent as the login ends, the one that arrived is answered a
   expect(await Promise.all(sent)).toEqual([false, false])
   app.login.getState().setSession('human', 'token', 'refresh')
   await app.settle()
-  expect([asked(app), offered(app)]).toEqual([['一'], ['二', undefined]])
+  expect([asked(app), app.offered()]).toEqual([['一'], ['二', undefined]])
   expect(await chat.submitComposer()).toBe(true)
   expect([sendings(app), app.texts(), asked(app)]).toEqual([2, ['一', '二'], ['一', '二']])
 })
@@ -174,7 +171,7 @@ test.each([
   await app.settle()
   app.clock.advance(5000)
   await app.settle()
-  expect([asked(app), offered(app)]).toEqual([
+  expect([asked(app), app.offered()]).toEqual([
     ['一', '二', '二'],
     ['', undefined],
   ])
@@ -201,11 +198,16 @@ test.each([
     expect(asked(app)).toEqual(['问'])
     chat.pageShown()
     await app.settle()
-    expect([asked(app), offered(app), sendings(app)]).toEqual([answers, ['', undefined], 1])
+    expect([asked(app), app.offered(), sendings(app)]).toEqual([answers, ['', undefined], 1])
   },
 )
 
-test.each<{ name: string; answers: string[]; before?: (app: App) => void; later?: (app: App) => void }>([
+test.each<{
+  name: string
+  answers: string[]
+  before?: (app: ChatApp) => void
+  later?: (app: ChatApp) => void
+}>([
   { name: 'the master hasn’t begun', answers: ['问', '问'] },
   {
     name: 'he has begun',
@@ -247,7 +249,7 @@ test('words found at the server as they are sent again are answered, though the 
   await app.open()
   app.clock.advance(15_000)
   await app.settle()
-  expect([asked(app), offered(app), sendings(app)]).toEqual([['问'], ['', undefined], 1])
+  expect([asked(app), app.offered(), sendings(app)]).toEqual([['问'], ['', undefined], 1])
 })
 
 test('words that another tab has sent meanwhile are not answered twice', async () => {
@@ -258,7 +260,7 @@ test('words that another tab has sent meanwhile are not answered twice', async (
   second.server.fail('getConversationMessages', offline)
   const again = await second.open()
   second.server.fail('getConversationMessages', null)
-  expect([offered(first), offered(second)]).toEqual(Array(2).fill(['问', undefined]))
+  expect([first.offered(), second.offered()]).toEqual(Array(2).fill(['问', undefined]))
   await chat.submitComposer()
   first.server.answerUnheard('main', '答')
   expect(await again.submitComposer()).toBe(true)

@@ -5,8 +5,8 @@ import { sleep } from '@/shared/clock.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { LoadedPage } from '../history/conversationHistory.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import type { LoadedPage } from '../history/loadHistoryPage.ts'
 import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
 import { strayMs } from './strayMs.ts'
 import type { TurnDelivery } from './turnDelivery.ts'
@@ -47,16 +47,14 @@ export function createUnheardMessages(
     newest = loaded
     const binding = shownBinding()
     if (!binding) return
-    const { page, records } = loaded
     const found: Unheard[] = []
     for (const message of keptMessages()) {
       if (message.state === 'underway' || message.state === 'unanswered') continue
       const lastTry = tryOf(message)
       const otherIds = found.map(({ sent }) => sent.id)
-      const record = message.sentId
-        ? records.find(({ id }) => id === message.sentId)
-        : lastTry && outbox.unsent.findArrived(records, lastTry, otherIds)
-      const sent = record && page.data.find(({ id }) => id === record.id)
+      const sent = message.sentId
+        ? loaded.page.data.find(({ id }) => id === message.sentId)
+        : lastTry && outbox.unsent.findArrived(loaded, lastTry, otherIds)
       if (!sent) continue
       unsent.withdraw(message)
       found.push({ message, sent })

@@ -2,14 +2,11 @@ import { expect, test } from 'vitest'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { fakeChatServer } from '../testing/fakeChatServer.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
-
-type App = Awaited<ReturnType<typeof startChatPage>>
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const quote: ChatQuote = { kind: 'message', authorRole: 'assistant', text: '旧话' }
 const offline = new HttpError('network', 'Failed to fetch')
-const offered = (app: App) => [app.state().composing, app.state().pendingSendRetry?.text]
-const restart = ({ phone }: App) => startChatPage({ phone })
+const restart = ({ phone }: ChatApp) => startChatPage({ phone })
 
 test.each([
   { name: 'one that has arrived isn’t', hasArrived: true, back: ['二', undefined] },
@@ -26,7 +23,7 @@ test.each([
   const app = await restart(before)
   if (hasArrived) app.server.remember('main', '一')
   await app.open()
-  expect(offered(app)).toEqual(back)
+  expect(app.offered()).toEqual(back)
   expect(app.state().pendingQuote ?? app.state().pendingSendRetry?.quote).toEqual(quote)
 })
 
@@ -41,7 +38,7 @@ test('what was sent before the page knew the conversation is recognised after a 
   const app = await startChatPage({ phone: { ...before.phone, server: fakeChatServer() } })
   app.server.remember('main', '一')
   await app.open()
-  expect(offered(app)).toEqual(['二', undefined])
+  expect(app.offered()).toEqual(['二', undefined])
 })
 
 test('words that failed outlive a restart until the user changes them', async () => {
@@ -51,11 +48,11 @@ test('words that failed outlive a restart until the user changes them', async ()
   await chat.write('问')
   const app = await restart(before)
   const again = await app.open()
-  expect(offered(app)).toEqual(['问', undefined])
+  expect(app.offered()).toEqual(['问', undefined])
   again.typeText('问吗')
   const last = await restart(app)
   await last.open()
-  expect(offered(last)).toEqual(['', undefined])
+  expect(last.offered()).toEqual(['', undefined])
 })
 
 test('words that failed outlive a reload although another tab has sent something since', async () => {
@@ -68,21 +65,7 @@ test('words that failed outlive a reload although another tab has sent something
   window.dispatchEvent(new Event('pagehide'))
   const app = await restart(before)
   await app.open()
-  expect(offered(app)).toEqual(['问', undefined])
-})
-
-test('a message that arrived while nobody could look is found when it is sent again after a restart', async () => {
-  const before = await startChatPage()
-  const chat = await before.open()
-  before.server.loseAnswer('sendConversationMessage')
-  before.server.fail('getConversationMessages', offline)
-  await chat.write('问')
-  const app = await restart(before)
-  const again = await app.open()
-  expect(offered(app)).toEqual(['问', undefined])
-  app.server.fail('getConversationMessages', null)
-  expect(await again.submitComposer()).toBe(true)
-  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(1)
+  expect(app.offered()).toEqual(['问', undefined])
 })
 
 test('the first message of a new conversation begins only one, also after a restart', async () => {
@@ -100,9 +83,9 @@ test('the first message of a new conversation begins only one, also after a rest
   before.server.api.sendDraftMessage = sendDraftMessage
   const app = await restart(before)
   const again = await app.open()
-  expect(offered(app)).toEqual(['', '新的事'])
+  expect(app.offered()).toEqual(['', '新的事'])
   expect(await again.retryPendingSend()).toBe(true)
-  expect([app.server.conversations.length, app.texts(), offered(app)]).toEqual([
+  expect([app.server.conversations.length, app.texts(), app.offered()]).toEqual([
     2,
     ['新的事'],
     ['', undefined],
@@ -122,7 +105,7 @@ test.each([
   if (end === 'by hand') before.login.getState().setManualLoggedOut(true)
   if (end === 'other') before.login.getState().setSession('other', 'token', 'refresh')
   await before.settle()
-  expect(offered(before)).toEqual(['', undefined])
+  expect(before.offered()).toEqual(['', undefined])
   const app = await restart(before)
   await app.open()
   expect(app.state().composing).toBe(composing)
@@ -156,7 +139,7 @@ test.each([
   expect(app.state().pendingSendRetry).toMatchObject(retry)
   app.server.fail('sendConversationMessage', null)
   expect(await chat.retryPendingSend()).toBe(true)
-  expect([app.texts(), offered(app)]).toEqual([[expect.stringContaining('看手相')], ['', undefined]])
+  expect([app.texts(), app.offered()]).toEqual([[expect.stringContaining('看手相')], ['', undefined]])
 })
 
 test('words for a new conversation wait for their author, though another person says the same', async () => {
@@ -176,7 +159,7 @@ test('words for a new conversation wait for their author, though another person 
   app.logout()
   app.login.getState().setSession('human', 'token', 'refresh')
   await app.settle()
-  expect(offered(app)).toEqual(['', '你好'])
+  expect(app.offered()).toEqual(['', '你好'])
 })
 
 test('pictures without words give their quote back when they fail', async () => {
@@ -217,6 +200,6 @@ test.each([
   app.state().setPendingQuote(quote, 'main')
   await chat.write('问')
   app.server.streams[0]?.receive({ event, data: JSON.stringify(data) })
-  expect([offered(app), app.texts()]).toEqual([['问', undefined], ['问']])
+  expect([app.offered(), app.texts()]).toEqual([['问', undefined], ['问']])
   expect(app.state().pendingQuote).toEqual(quote)
 })

@@ -25,6 +25,8 @@ const settle = () => new Promise<void>(resolve => setTimeout(resolve))
 /** What outlives the app. */
 const newPhone = () => ({ kvStore: memoryKv().kv, server: fakeChatServer() })
 
+export type ChatApp = Awaited<ReturnType<typeof startChatPage>>
+
 /** An app with a signed-in user, a server and a clock of its own. Its chat page can be opened again and again. */
 export async function startChatPage({ isNew = false, phone = newPhone() } = {}) {
   const profile = { ...PROFILE, ...(isNew && { onboardingGuideCompletedAt: null }) }
@@ -149,6 +151,8 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
     open,
     /** What stands in the chat, the oldest first. */
     texts,
+    /** The words in the composer, and those in the bar above it. */
+    offered: () => [chat.getState().composing, chat.getState().pendingSendRetry?.text],
     pick(...sizes: number[]) {
       picked = sizes.map((size, index) => ({
         path: `blob:${index}`,
