@@ -72,6 +72,7 @@ export function createAwaitedReports({ chat, clock, kvStore, login }: AwaitedRep
     if (skillId === GUANXIANG_SKILL_ID && activeRitual?.landingRunId === landingRunId) endActiveRitual()
   }
 
+  /** Its card is in the conversation, or what the master says in its place. */
   function isTold({ landingRunId, skillId }: AwaitedReport): boolean {
     const {
       chat: { messages },

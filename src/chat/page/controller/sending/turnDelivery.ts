@@ -94,7 +94,7 @@ export function createTurnDelivery(
   ) {
     if (message.isFound && turn.author.isHere()) {
       const question = keepQuestion(turn, message, binding)
-      const isAnswered = await answers.findAnswered(binding)
+      const { isAnswered } = await answers.findAnswered(binding)
       outbox.unsent.remove(question)
       if (isAnswered(message.id)) return answers.search()
     }

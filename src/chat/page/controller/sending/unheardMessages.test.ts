@@ -236,6 +236,22 @@ test.each<{
   expect(asked(app).filter(Boolean)).toEqual(trouble.answers)
 })
 
+test('a question that may wait behind another answer is asked again only after that one', async () => {
+  const before = await startChatPage()
+  await (await before.open()).write('问')
+  const app = await startChatPage({ phone: before.phone })
+  app.server.setRuns(null, [{ runId: 'run', mid: 'earlier' }])
+  await app.open()
+  app.clock.advance(15_000)
+  await app.settle()
+  expect(asked(app).filter(Boolean)).toEqual(['问'])
+  app.server.setRuns(null)
+  app.server.streams.at(-1)?.onDone()
+  app.clock.advance(5000)
+  await app.settle()
+  expect(asked(app).filter(Boolean)).toEqual(['问', '问'])
+})
+
 test('words found at the server as they are sent again are answered, though the app ends just then', async () => {
   const before = await startChatPage()
   const chat = await before.open()

@@ -69,19 +69,22 @@ export function createUnheardMessages(
     const asked = found.flatMap(({ message }) => (message.sentId && message.lastTry) || [])
     const waitMs = Math.max(0, ...asked.map(lastTry => strayMs(lastTry, clock.now())))
     if (waitMs > 0) await sleep(waitMs, clock)
-    const isAnswered = await answers.findAnswered(binding)
-    if (!author.isHere() || liveConversationId() !== binding.conversationId) {
-      for (const { message } of found) outbox.unsent.change(message, { state: 'unclear' })
-      return
-    }
+    const { isAnswered, isBusy } = await answers.findAnswered(binding)
+    const isHere = author.isHere() && liveConversationId() === binding.conversationId
 
     const foundIds = found.map(({ sent }) => sent.id)
     const said = (newest?.records ?? []).filter(({ role }) => role === 'user').map(({ id }) => id)
     const isTalkedOver = (id: string) =>
       said.slice(said.indexOf(id) + 1).some(later => !foundIds.includes(later))
     for (const { message, sent } of found) {
-      const turn = { author, kept: [message], text: wordsOf(sent), details: message.details } as const
-      if (!isTalkedOver(sent.id) && !isAnswered(sent.id)) delivery.ask(turn, sent, binding)
+      const { details, sentId } = message
+      const isOver = isTalkedOver(sent.id) || isAnswered(sent.id)
+      const mayBeQueued = sentId !== undefined && isBusy
+      if (!isHere || (mayBeQueued && !isOver)) {
+        outbox.unsent.change(message, { state: 'unclear' })
+        continue
+      }
+      if (!isOver) delivery.ask({ author, kept: [message], text: wordsOf(sent), details }, sent, binding)
       outbox.unsent.arrived([message], sent.id)
     }
   }
