@@ -1,7 +1,6 @@
 import { APP_ICON_DATA_URI } from '@/ui/brand/appIconDataUri.ts'
 import { splashMountainsImage } from '@/ui/brand/splashMountainsImage.ts'
 import { noMenuImageClass } from '@/ui/classRecipes.ts'
-import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { OnboardingPrimaryButton } from './OnboardingButtons.tsx'
 import { OnboardingPageShell } from './OnboardingPageShell.tsx'
@@ -37,7 +36,7 @@ export const OnboardingSplash = ({ onStart }: { onStart: () => void }) => (
     </div>
     <div className="flex-1" />
     <p className="relative mx-auto mb-28 max-w-300 animate-rise-in text-balance text-center font-ui text-12 text-ink-warm/55 [text-shadow:var(--text-shadow-subject)] leading-normal tracking-[0.03125rem] [animation-delay:120ms]">
-      <Phrases>{SPLASH_COPY.blurb}</Phrases>
+      {SPLASH_COPY.blurb}
     </p>
     <OnboardingPrimaryButton
       label={SPLASH_COPY.cta}
