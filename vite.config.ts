@@ -35,7 +35,7 @@ const CHUNKS = [
   // Hooks about credits and cards would bring the whole commerce client along.
   {
     name: 'kit',
-    test: /src\/(ui\/((layers|frame|fields)\/)?\w+\.|ui\/icons\/IconImage|shared\/chat\/identityAvatarUrl|state\/hooks\/(?!credit|reportCard))|react-query/,
+    test: /src\/(ui\/((layers|frame|fields)\/)?\w+\.|ui\/icons\/IconImage|shared\/chat\/identityAvatarUrl|state\/hooks\/(?!credit|reportCard)|api\/failures\/failureWords)|react-query/,
     minShareCount: 4,
   },
   // Every page needs these once it is at rest.
@@ -48,7 +48,7 @@ const CHUNKS = [
   { name: 'birthText', test: /src\/shared\/birth\/birthText/, minShareCount: 2 },
   {
     name: 'chatParts',
-    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice)|api\/failures\/failureWords|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|isoDate|utf8Encode))/,
+    test: /src\/(chat\/engine\/(followups|quotes|launch|masterContact)|platform\/(clipboard|imagePicker|networkNotice)|ui\/(icons\/iconName|viewportWidth)|shared\/(charts\/(chartSymbols|pentagon)|hepanRelations|generatedContentLabels|isoDate|utf8Encode))/,
     minShareCount: 2,
   },
 ]
