@@ -61,7 +61,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   const [isFollowing, setIsFollowing] = useState(false)
   /** The user has closed the sheet over a payment whose end nobody knows yet. */
   const isPaidUnseen = cashier.isPaying && !cashier.sale
-  const recoveryStage = useRecoveryStage(isFollowing ? (isPaidUnseen ? 'open' : cashier.resumed) : 'none')
+  const recoveryStage = useRecoveryStage(isFollowing ? cashier.resumed : 'none')
   const [shortage, setShortage] = useState<Shortage | null>(null)
 
   async function start(artifactId: string) {

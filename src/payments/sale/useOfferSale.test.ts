@@ -139,3 +139,13 @@ test('an earlier payment that arrives is told, and closes a sheet that asks to p
   expect(page().sale.sale).toBeNull()
   expect(page().readiness.ctaEnabled).toBe(true)
 })
+
+test('who closes the sheet over a payment that still runs is told of it by the page', async () => {
+  vi.spyOn(paymentBuildAdapter, 'freshCheckoutProof').mockReturnValue(new Promise(() => {}))
+  const { page, order } = await openPage()
+  await order()
+  act(() => void page().sale.pay())
+  expect(page().sale.resumed).toBe('none')
+  act(() => page().sale.close())
+  expect(page().sale).toMatchObject({ sale: null, resumed: 'open' })
+})

@@ -134,8 +134,8 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
     close,
     retry: run.retry,
     stall: run.stall,
-    /** How it stands with the purchases of earlier visits. */
-    resumed,
+    /** How it stands with what was paid earlier, also a moment ago in a sheet that is closed by now. */
+    resumed: isPaying && !sale ? 'open' : resumed,
     resume: run.resume,
   }
 }

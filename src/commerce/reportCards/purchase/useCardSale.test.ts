@@ -8,6 +8,8 @@ import {
   getOrCreatePaymentAttempt,
   storedPaymentAttempts,
 } from '@/payments/attempts/paymentAttempts.ts'
+import { notifier } from '@/platform/notifier.ts'
+import type { ReportCardIntent } from '@/shared/payments/PaymentIntent.ts'
 import { presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
 import { cardIntent } from './CardSale.ts'
 import { useCardSale } from './useCardSale.ts'
@@ -21,14 +23,18 @@ const offer: ReportCardOffer = {
   currency: 'CNY',
 }
 const order = { offer, quantity: 1, artifactId: 'report' }
-const intent = cardIntent(order)
 
 beforeEach(() => localStorage.clear())
 
-test('who has paid for a report already, at whichever price, isn’t shown a price again', async () => {
+function leaveOpenPayment(intent: ReportCardIntent) {
   const deps = paymentAttemptStorage()
   const attempt = getOrCreatePaymentAttempt(deps, intent, 'fp-old')
   bindPaymentAttemptCheckout(deps, intent, 'fp-old', attempt, { paymentTransactionId: TX, presentation })
+  return deps
+}
+
+test('who has paid for a report already, at whichever price, isn’t shown a price again', async () => {
+  const deps = leaveOpenPayment(cardIntent(order))
   vi.spyOn(quietCommerceClient, 'getPaymentTransactionStatus').mockResolvedValue({ status: 'succeeded' })
   vi.spyOn(quietCommerceClient, 'getReportCardPurchaseStatus').mockResolvedValue({
     kind: 'ready',
@@ -49,5 +55,15 @@ test('who has paid for a report already, at whichever price, isn’t shown a pri
   await waitFor(() => expect(onFulfilled).toHaveBeenCalledExactlyOnceWith('unlocked', 'report'))
   expect(preview).not.toHaveBeenCalled()
   expect(result.current).toMatchObject({ sale: null, isPricing: false })
+  expect(storedPaymentAttempts(deps)).toEqual([])
+})
+
+test('that cards to keep weren’t paid for after all is told once', async () => {
+  const deps = leaveOpenPayment(cardIntent({ offer, quantity: 1 }))
+  const status = { status: 'failed', attemptDisposition: 'release' }
+  vi.stubGlobal('fetch', async () => Response.json(status))
+  const toast = vi.spyOn(notifier, 'toast').mockReturnValue()
+  renderHook(() => useCardSale({ onFulfilled: vi.fn(), isResumableScope: () => true }))
+  await waitFor(() => expect(toast).toHaveBeenCalledExactlyOnceWith('支付未完成，可重新支付'))
   expect(storedPaymentAttempts(deps)).toEqual([])
 })

@@ -50,8 +50,13 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
     isResumableScope: scope => isResumableScope(scope) || handedOverFor(scope) !== null,
     confirmResumed,
     onResumed({ status, attempt, isShown }) {
-      if (status !== 'success') return
-      void latestFulfilled.current('consume', reportOfScope(attempt.scope))
+      const artifactId = reportOfScope(attempt.scope)
+      if (status !== 'success') {
+        // A report that stays locked says it itself.
+        if (!isShown && !artifactId) notifier.toast(CASHIER_TOASTS.fail)
+        return
+      }
+      void latestFulfilled.current('consume', artifactId)
       if (!isShown) onUnseenArrival?.(handedOverFor(attempt.scope)?.offer.title)
     },
     checkout: quietCommerceClient.checkoutReportCardPurchase,
