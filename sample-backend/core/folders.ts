@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url'
 
-/** A function: where tests draw pages, a path that is written out becomes an address of the web server. */
+/** Tests that draw pages take `new URL('../assets', …)` for an address of the web server: the path comes from outside. */
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 export const ASSETS = folder('../assets')

@@ -38,11 +38,10 @@ export function useFinishOnboarding(form: OnboardingForm) {
 
   function savesFor(profile: ProfileOverview) {
     const { gender, birth, displayName, formerName } = form
-    const currentName = profile.identity.displayName
+    const isRenamed = formerName !== undefined && formerName !== profile.identity.displayName
     const saves: (() => Promise<unknown>)[] = []
     if (gender && !hasBirth(profile)) saves.push(() => upsertSelfSubject(buildSelfBirthBody(gender, birth)))
-    if (currentName === (formerName ?? currentName))
-      saves.push(() => updateIdentity({ displayName: displayNameOrAnonymous(displayName) }))
+    if (!isRenamed) saves.push(() => updateIdentity({ displayName: displayNameOrAnonymous(displayName) }))
     // Whoever has a gender counts as welcomed: it comes last, and only after the others.
     if (gender) saves.push(() => setMyGender(gender))
     return saves
