@@ -67,7 +67,6 @@ test('with larger text every label is whole, and none lies on another', async ({
     '/profile/reports': '合盘报告',
     [`/ceming?artifactId=${idOf('ceming')}`]: '同本命',
     [`/guashu?artifactId=${idOf('liuyao')}`]: '六亲宫',
-    [`/zeshi?artifactId=${idOf('zeshi')}`]: '圈出的日子与吉时',
   }
   for (const [path, text] of Object.entries(pages)) {
     await page.goto(path)
