@@ -63,10 +63,11 @@ test('whoever throws in vain comes to rest first, and is asked to come another d
   await calm.tap()
   await room.passTime(500)
   await room.toss('invalid', 'invalid', 'invalid')
-  await room.part('invalid-ended-confirm').tap()
-  await room.passTime(1000)
-  await expect(room.chat.part('ritual.fullscreen')).toHaveCount(0)
+  // A click, since a busy machine draws the blur so slowly that it can take a tap for a long press.
+  await room.part('invalid-ended-confirm').click()
+  // The server hears of the last toss first, however long that takes.
   await page.clock.resume()
+  await expect(room.chat.part('ritual.fullscreen')).toHaveCount(0)
   await page.reload()
   await expect(room.chat.messages.last()).toBeVisible()
   await expect(room.chat.part('ritual.fullscreen')).toHaveCount(0)
