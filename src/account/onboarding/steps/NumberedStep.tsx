@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { OnboardingHeader } from './OnboardingHeader.tsx'
 import { OnboardingPageShell } from './OnboardingPageShell.tsx'
@@ -37,10 +36,10 @@ export const OnboardingTitle = ({ title, subtitle }: OnboardingTitleProps) => (
     <div className="min-h-16 shrink-4 basis-72" />
     <div className="shrink-0 animate-rise-in [animation-delay:60ms]">
       <h1
-        className="text-balance font-body text-28 text-ink-warm leading-[1.25]"
+        className="wrap-break-word break-keep font-body text-28 text-ink-warm leading-[1.25]"
         {...testIdProps('onboarding.title')}
       >
-        <Phrases>{title}</Phrases>
+        {title}
       </h1>
       {subtitle && <p className="mt-16 font-ui text-14 text-ink-warm/50 leading-[1.7]">{subtitle}</p>}
     </div>

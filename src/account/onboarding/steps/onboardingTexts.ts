@@ -6,7 +6,8 @@ export const SPLASH_COPY = {
 }
 
 export const INTRO_SLIDES = {
-  1: { title: '千年东方智慧触手可及', subtitle: '让千年东方智慧，个性化的抵达每一个用户' },
+  // Larger text breaks between the two halves.
+  1: { title: '千年东方智慧\u200b触手可及', subtitle: '让千年东方智慧，个性化的抵达每一个用户' },
   2: { title: '真人老师的AI分身', subtitle: '24 小时在线陪伴，越聊越懂你' },
   3: { title: '心里的事，各有各的问法', subtitle: '看命势、问一卦、测名字、合姻缘、挑日子……' },
 }
