@@ -1,5 +1,6 @@
 import type { SentMessage } from '@/api/conversationEndpoints.ts'
 import { isRefusal } from '@/api/failures/requestFailures.ts'
+import { sendTwice } from '@/api/failures/sendTwice.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
 import { asUlid, normalizeQuote } from '@/chat/engine/quotes/quoteWire.ts'
@@ -90,15 +91,12 @@ export function createMessageRequests(context: ChatControllerContext) {
       note(turn, { words: turn.text, text: messageContentText(content), startedAtMs, clientMessageId })
       const metadata = quoteMetadata(turn)
       const options = { clientMessageId, ...(metadata && { metadata }) }
-      const request = () =>
+      const message = await sendTwice(() =>
         quietApi
           .sendDraftMessage(workspaceId, agentInstanceId, draftId, content, options)
-          .then(requireConversation)
-          .then(message => ({ ...message, isFound: earlierId !== undefined }))
-      return request().catch(error => {
-        if (isRefusal(error)) throw error
-        return request()
-      })
+          .then(requireConversation),
+      )
+      return { ...message, isFound: earlierId !== undefined }
     },
   }
 }
