@@ -6,7 +6,7 @@ import { NameCell } from '@/account/subjects/NameCell.tsx'
 import { missingBirthParts } from '@/shared/birth/BirthValue.ts'
 import { subjectFormFromSubject } from '@/shared/birth/subjectFormStart.ts'
 import type { HepanRelation } from '@/shared/hepanRelations.ts'
-import type { Subject, SubjectBody } from '@/shared/Subject.ts'
+import { isGender, type Subject, type SubjectBody } from '@/shared/Subject.ts'
 import { useContactSubjects } from '@/state/hooks/subjectHooks.ts'
 import { Button } from '@/ui/Button.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
@@ -50,7 +50,10 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
   const [label, setLabel] = useState(person?.label ?? '')
   // The list may be loaded anew while the form is open, which keeps what it began with.
   const [opened] = useState(stored)
-  const { birth, fields, message, isDate, isMinor } = useBirthFields(subjectFormFromSubject(opened ?? null))
+  const { birth, fields, message, isDate, isMinor } = useBirthFields({
+    ...subjectFormFromSubject(opened ?? null),
+    gender: isGender(opened?.gender) ? opened.gender : null,
+  })
   const guard = useRitualReportGuard(opened ?? null)
   const [refused, setRefused] = useState<object>()
   const { value, calendar, gender } = birth
