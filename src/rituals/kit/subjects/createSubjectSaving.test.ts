@@ -12,6 +12,7 @@ const birth = (label?: string): SubjectBody => ({
   birthMinute: 30,
   calendar: 'solar',
   gender: 'female',
+  relation: 'kin',
 })
 const nobody = { subjectId: '', forSelf: false }
 const conflict = new HttpError('http', 'taken', { status: 409 })
@@ -25,8 +26,8 @@ function openForm({ ownContacts = new Map<string, string>(), createFails = null 
     async update(id, { label }) {
       log.push(['update', id, label])
     },
-    async upsertSelf() {
-      log.push('self')
+    async upsertSelf({ label, relation }) {
+      log.push(['self', label, relation])
       return { id: 'me' } as Subject
     },
     async createContact({ label }) {
@@ -53,8 +54,8 @@ test.each([
   {
     name: 'the user',
     target: { subjectId: '', forSelf: true },
-    label: '',
-    log: ['self', { subjectId: 'me' }],
+    label: '林见山',
+    log: [['self', '林见山', undefined], { subjectId: 'me' }],
   },
   {
     name: 'a name from the chat',
@@ -69,10 +70,16 @@ test.each([
     log: [['create', '阿宁'], { subjectId: 'id-阿宁' }],
   },
   {
-    name: 'the user, in their own words',
+    name: 'the user, who keeps their name',
     target: { ...nobody, needsLabel: true },
     label: '我自己',
-    log: ['self', { subjectId: 'me' }],
+    log: [['self', '', undefined], { subjectId: 'me' }],
+  },
+  {
+    name: 'the user, who is on record without a birth',
+    target: { subjectId: 'me', forSelf: true },
+    label: '我',
+    log: [['update', 'me', ''], { subjectId: 'me' }],
   },
   { name: 'nobody', target: { ...nobody, needsLabel: true }, label: ' ', log: ['保存失败，请重试'] },
 ])('a birth for $name', async ({ target, label, log }) => {

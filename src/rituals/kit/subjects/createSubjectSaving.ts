@@ -1,4 +1,5 @@
 import { profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
+import { isSelfLabel } from '@/shared/birth/subjectLabels.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { newSubjectAnswer, subjectIdAnswer } from '../../payloads/ritualAnswers.ts'
@@ -34,6 +35,9 @@ interface Saving {
 const subjectTakenAsContactText = (label: string) => `「${label}」已有档案，请从选人页选择`
 const subjectTakenRenameText = (label: string) => `「${label}」已有档案，换个称呼再试`
 
+/** 我 only tells whom the user means: an empty name leaves the one on record. */
+const withoutSelfWord = (body: SubjectBody) => (isSelfLabel(body.label ?? '') ? { ...body, label: '' } : body)
+
 type KnownTarget = Omit<SubjectSaveTarget, 'needsLabel'>
 
 /** A form's way to put somebody on record first and tell the ritual then. It says itself what went wrong. */
@@ -45,10 +49,11 @@ export function createSubjectSaving(needs: SubjectSavingNeeds) {
   async function save({ plan, body, opened }: Saving): Promise<string> {
     switch (plan.kind) {
       case 'update':
-        await update(plan.subjectId, body, opened)
+        await update(plan.subjectId, withoutSelfWord(body), opened)
         return plan.subjectId
       case 'upsertSelf':
-        return (await upsertSelf(body)).id
+        // The form asks how somebody is related to the user, too, before it knows that they mean themself.
+        return (await upsertSelf({ ...withoutSelfWord(body), relation: undefined })).id
       case 'createContact': {
         const { label } = plan
         const contact = { ...body, label }
