@@ -1,6 +1,7 @@
 import { CALENDAR_OPTIONS } from '@/shared/birth/subjectForm.ts'
-import type { Gender, Subject } from '@/shared/Subject.ts'
+import { type Gender, isGender, type Subject } from '@/shared/Subject.ts'
 import { Button } from '@/ui/Button.tsx'
+import { GenderSegmentedControl } from '@/ui/fields/GenderSegmentedControl.tsx'
 import { SegmentedControl } from '@/ui/fields/SegmentedControl.tsx'
 import { BirthWheelPicker } from '@/ui/wheel/BirthWheelPicker.tsx'
 import { FormMessages } from '../subjects/FormMessages.tsx'
@@ -8,27 +9,41 @@ import { type SubjectFormInput, useSubjectForm } from '../subjects/useSubjectFor
 
 interface BirthFormProps {
   self: Subject | null
-  /** Saved with the birth, though the form doesn't show it. */
+  /** Saved with the birth. The form only shows it where it has to ask. */
   gender: Gender | null
   onSubmit: SubjectFormInput['onSubmit']
 }
 
-/** The user's own birth, without name and gender. */
+/** The user's own birth, without their name. */
 export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
   const subject = useSubjectForm({
     initial: self,
     initialLabel: '',
     initialGender: gender,
+    isGenderUnknown: !isGender(gender ?? self?.gender),
     requireLabel: false,
     minorGate: true,
     staysOverLogin: true,
     onSubmit,
   })
-  const { value, calendar } = subject.form
+  const { value, calendar, gender: chosenGender } = subject.form
 
   return (
     <>
-      <div className="mb-8 text-center font-ui text-10 text-ink-faint">历法</div>
+      {subject.asksGender && (
+        <>
+          <Caption>性别</Caption>
+          <GenderSegmentedControl
+            className="mb-20"
+            value={chosenGender}
+            onChange={gender => {
+              subject.clearSubmitError()
+              subject.change({ gender })
+            }}
+          />
+        </>
+      )}
+      <Caption>历法</Caption>
       <SegmentedControl
         className="mb-20"
         options={CALENDAR_OPTIONS}
@@ -61,3 +76,7 @@ export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
     </>
   )
 }
+
+const Caption = ({ children }: { children: string }) => (
+  <div className="mb-8 text-center font-ui text-10 text-ink-faint">{children}</div>
+)

@@ -26,6 +26,8 @@ export interface SubjectFormInput extends SubjectFormOptions {
   prefill?: SubjectPrefill
   initialLabel?: string
   initialGender?: Gender | null
+  /** Nobody has told the gender yet: the form begins without one. */
+  isGenderUnknown?: boolean
   /** Gets the form as it is and as it opened. A rejection is shown in the form. */
   onSubmit(edited: SubjectBody, opened: SubjectBody): Promise<unknown>
   /** Refuses people under 14. */
@@ -74,6 +76,8 @@ export function useSubjectForm(input: SubjectFormInput) {
   return {
     form,
     canSubmit: ok && !isSaving,
+    /** Also once it has been chosen. */
+    asksGender: opened.gender === null,
     isSaving,
     isConsentOpen,
     errors,
@@ -118,11 +122,13 @@ export function useSubjectForm(input: SubjectFormInput) {
   }
 }
 
-function startForm({ initial = null, prefill, initialLabel, initialGender }: SubjectFormInput) {
+function startForm(input: SubjectFormInput): SubjectFormState {
+  const { initial = null, prefill, initialLabel, initialGender, isGenderUnknown } = input
   return {
     ...subjectFormFromSubject(initial),
     ...(prefill && subjectFormFromPrefill(prefill)),
     ...(initialLabel !== undefined && { label: initialLabel }),
     ...(initialGender && { gender: initialGender }),
+    ...(isGenderUnknown && { gender: null }),
   }
 }

@@ -22,7 +22,8 @@ export interface SubjectFormState {
   label: string
   value: BirthValue
   calendar: Calendar
-  gender: Gender
+  /** Null until it is chosen, where nobody knows it. */
+  gender: Gender | null
   relation: RelationKind | null
 }
 
@@ -51,7 +52,7 @@ export interface SubjectFormVerdict {
 }
 
 export function validateSubjectForm(
-  { label, value, calendar, relation }: SubjectFormState,
+  { label, value, calendar, gender, relation }: SubjectFormState,
   options: SubjectFormOptions,
 ): SubjectFormVerdict {
   const errors: SubjectFormVerdict['errors'] = {}
@@ -64,7 +65,7 @@ export function validateSubjectForm(
   }
 
   const relationMissing = isRelationRequired(options) && relation === null
-  const ok = !birthIncomplete && !relationMissing && !errors.label && !errors.birth
+  const ok = !birthIncomplete && gender !== null && !relationMissing && !errors.label && !errors.birth
   return { ok, errors, birthIncomplete }
 }
 
@@ -79,8 +80,10 @@ export function isRelationRequired({ requireRelation, requireLabel }: SubjectFor
   return requireRelation ?? requireLabel
 }
 
+/** Only that of a valid form can be saved. As the form opened, the birth and the gender may be missing. */
 export function subjectBodyFromForm(form: SubjectFormState, options: SubjectFormOptions): SubjectBody {
-  const body = { ...selfSubjectBody(form.value, form.calendar, form.gender), label: form.label.trim() }
+  const gender = form.gender as Gender
+  const body = { ...selfSubjectBody(form.value, form.calendar, gender), label: form.label.trim() }
   return isRelationRequired(options) && form.relation ? { ...body, relation: form.relation } : body
 }
 
