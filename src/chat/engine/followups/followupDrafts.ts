@@ -1,4 +1,4 @@
-import { registerPersonalData } from '@/state/logout.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
 import type { FollowupBasket } from './followupBasket.ts'
 
 interface FollowupDraft {
@@ -6,20 +6,24 @@ interface FollowupDraft {
   draft: string
 }
 
-/** By artifact id. A report page and the chat both change them; a reload forgets them. */
+/**
+ * By person and artifact id: whoever signs in again finds their own. A report page and the chat both change them; a
+ * reload forgets them.
+ */
 const drafts = new Map<string, FollowupDraft>()
+const keyOf = (artifactId: string) => `${useSessionStore.getState().humanId} ${artifactId}`
 
 export function loadFollowupDraft(artifactId: string): FollowupDraft {
-  return drafts.get(artifactId) ?? { basket: [], draft: '' }
+  return drafts.get(keyOf(artifactId)) ?? { basket: [], draft: '' }
 }
 
 export function storeFollowupDraft(artifactId: string, basket: FollowupBasket, draft: string) {
-  if (basket.length === 0 && draft === '') drafts.delete(artifactId)
-  else drafts.set(artifactId, { basket: [...basket], draft })
+  if (basket.length === 0 && draft === '') clearFollowupDraft(artifactId)
+  else drafts.set(keyOf(artifactId), { basket: [...basket], draft })
 }
 
 export function clearFollowupDraft(artifactId: string) {
-  drafts.delete(artifactId)
+  drafts.delete(keyOf(artifactId))
 }
 
 /** For a report that takes the place of another before its reader's eyes. */
@@ -28,5 +32,3 @@ export function moveFollowupDraft(fromId: string, toId: string) {
   clearFollowupDraft(fromId)
   storeFollowupDraft(toId, basket, draft)
 }
-
-registerPersonalData(() => drafts.clear())

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { logoutReset } from '@/state/logout.ts'
+import { useSessionStore } from '@/state/sessionStore.ts'
 import { addFollowup, buildFollowupAsk, removeFollowupAt } from './followupBasket.ts'
 import { clearFollowupDraft, loadFollowupDraft, storeFollowupDraft } from './followupDrafts.ts'
 import { rememberReportSource, reportSourceFor } from './reportSources.ts'
@@ -20,7 +21,9 @@ test('questions are asked together with the report and what is still being typed
   expect(buildFollowupAsk(report, [], '二').prefill).toBe('二')
 })
 
-test('drafts and sources are kept by report until they are used or the user leaves', () => {
+test('drafts and sources are kept by report until they are used; drafts outlive the login, for their author', () => {
+  const signIn = (humanId: string) => useSessionStore.getState().setSession(humanId, 'token', 'refresh')
+  signIn('anna')
   storeFollowupDraft('a', ['一'], '')
   expect(loadFollowupDraft('a')).toEqual({ basket: ['一'], draft: '' })
   clearFollowupDraft('a')
@@ -33,4 +36,8 @@ test('drafts and sources are kept by report until they are used or the user leav
   )
   logoutReset()
   expect([loadFollowupDraft('b').draft, reportSourceFor('a')]).toEqual(['', undefined])
+  signIn('ben')
+  expect(loadFollowupDraft('b').draft).toBe('')
+  signIn('anna')
+  expect(loadFollowupDraft('b').draft).toBe('半句')
 })
