@@ -10,7 +10,12 @@ const AUTHOR_KEY = 'tavik.kept-for'
  * a login ends by itself, for its author only: signing out by hand, or another person's login, deletes it, also where
  * its page was never opened.
  */
-const KEPT_KEYS = ['tavik.chat.unsent', 'tavik.chat.awaited', 'tavik.onboarding.unsaved'] as const
+const KEPT_KEYS = [
+  'tavik.chat.unsent',
+  'tavik.chat.awaited',
+  'tavik.onboarding.unsaved',
+  'tavik.report-being-written',
+] as const
 type KeptKey = (typeof KEPT_KEYS)[number]
 
 /** Called once, when the app starts. */

@@ -8,6 +8,7 @@ import { clock } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { HOME_PAGE_PATH, MINGSHU_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ReportPage } from '@/shared/reports/parseReportPage.ts'
+import { logoutReset } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { sampleMingshuReport as sample } from '../sample/sampleMingshuReport.ts'
 import MingshuReportPage from './MingshuReportPage.tsx'
@@ -151,6 +152,21 @@ test('a reload while the report is being written waits for it', async () => {
   await open(`${MINGSHU_PAGE_PATH}?subjectId=reloaded`)
   expect(generate).not.toHaveBeenCalled()
   await vi.waitFor(() => expect(pageStack.top()?.query).toEqual({ artifactId: 'new' }))
+})
+
+test('a login that ends while the report is being written leaves it to the same person', async () => {
+  generate.mockReturnValue(new Promise(() => {}))
+  const address = `${MINGSHU_PAGE_PATH}?subjectId=interrupted`
+  await open(address)
+  act(() => {
+    pageStack.reLaunch(HOME_PAGE_PATH)
+    logoutReset()
+    useSessionStore.getState().setSession('h', 't2', 'r2')
+  })
+  listArtifacts.mockResolvedValueOnce(listOf('active'))
+  await open(address)
+  await vi.waitFor(() => expect(pageStack.top()?.query).toEqual({ artifactId: 'new' }))
+  expect(generate).toHaveBeenCalledTimes(1)
 })
 
 test('what the server refuses to write is told, and tried again on request', async () => {

@@ -27,7 +27,6 @@ let person = {}
 registerPersonalData(() => {
   person = {}
   reports.clear()
-  void removeWritingMark()
 })
 
 /** Lets the server write a report, once, however many pages, effects and reloads ask while it is at work. */
