@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test'
 import { BirthWheels } from './pages/BirthWheels.ts'
 import { ChatComposer } from './pages/ChatComposer.ts'
+import { setAppInFront } from './pages/setAppInFront.ts'
 
 /** The chat, where the user has asked for a birth chart from its panel. */
 async function askForChart(page: Page) {
@@ -26,8 +27,9 @@ test('a chart for somebody new is cast, though the network fails and the app is 
   await expect(page.getByText('已记下，但推进失败，请重试')).toBeVisible()
   await submit.tap()
   await expect(page.getByText('核对 外婆 的生辰')).toBeVisible()
-  const contacts: { label: string }[] = await account.call('/v1/me/subjects?kind=contact')
-  expect(contacts.filter(({ label }) => label === '外婆')).toHaveLength(1)
+  const contacts: { id: string; label: string }[] = await account.call('/v1/me/subjects?kind=contact')
+  const [grandmother, ...others] = contacts.filter(({ label }) => label === '外婆')
+  expect(others).toEqual([])
 
   await page.reload()
   await expect(part('liuyao.birth-row')).toHaveText([
@@ -37,6 +39,12 @@ test('a chart for somebody new is cast, though the network fails and the app is 
     '时刻07 : 20',
     '性别男',
   ])
+  // On another phone her data is put right meanwhile.
+  await setAppInFront(page, false)
+  const corrected = JSON.stringify({ ...grandmother, birthHour: 9, gender: 'female' })
+  await account.call(`/v1/me/subjects/${grandmother?.id}`, { method: 'PUT', body: corrected })
+  await setAppInFront(page, true)
+  await expect(part('liuyao.birth-row').nth(3)).toHaveText('时刻09 : 20')
   await part('liuyao.birth-confirm').dblclick()
   await expect(page.getByText('四柱已成')).toBeVisible()
   await expect(part('ritual.fullscreen')).toHaveCount(0)

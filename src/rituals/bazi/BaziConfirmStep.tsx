@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { pickedSubjectFromCollected } from '@/chat/engine/ritual/ritualCollected.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { textOf } from '@/shared/looseFields.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { ExistingReportChooser } from '../kit/ExistingReportChooser.tsx'
@@ -22,10 +23,15 @@ export function BaziConfirmStep({ ritual, request }: BaziConfirmStepProps) {
   const { answer, isAdvancing, snapshot } = ritual
   const { subjectId, birthSummary, canSwitchSubject, existingDeliverable } = request
   const reports = request.existingDeliverables ?? (existingDeliverable ? [existingDeliverable] : [])
-  const { data: self } = useSelfSubject()
-  const { data: contacts } = useContactSubjects()
+  const self = useSelfSubject()
+  const contacts = useContactSubjects()
   const [isChoosing, setChoosing] = useState(false)
   const { lockedFor, reuse } = useReportReuse(ritual, subjectId, isChoosing)
+  // The chart is drawn from the birth on record, which may have been put right on another device.
+  usePageShow(() => {
+    void self.refetch()
+    void contacts.refetch()
+  })
   const name = pickedSubjectFromCollected(snapshot.collected).isSelf ? undefined : request.subjectLabel
 
   function handleUse({ artifactId, reportId: id }: ExistingDeliverable) {
@@ -51,7 +57,7 @@ export function BaziConfirmStep({ ritual, request }: BaziConfirmStepProps) {
     <BaziBirthConfirm
       name={name}
       birthSummary={birthSummary}
-      rows={subjectBirthRows(findSubjectById(subjectId, self, contacts), name)}
+      rows={subjectBirthRows(findSubjectById(subjectId, self.data, contacts.data), name)}
       onConfirm={() => (reports.length > 0 ? setChoosing(true) : void answer(confirmBirthAnswer(subjectId)))}
       onEdit={() => void answer(editedBirthAnswer(subjectId))}
       onSwitchSubject={canSwitchSubject ? () => void answer(switchSubjectAnswer(subjectId)) : undefined}
