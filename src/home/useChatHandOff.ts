@@ -2,8 +2,8 @@ import { NETWORK_ERROR_TEXT } from '@/api/failures/describeRequestError.ts'
 import type { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { usePage } from '@/pagestack/PageContext.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
-import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { tellMissingCode } from '@/platform/tellMissingCode.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 
 type ChatStore = ReturnType<typeof useChatStore.getState>
@@ -19,7 +19,7 @@ export function useChatHandOff() {
       leave(useChatStore.getState())
       routeNavigator.push(CHAT_PAGE_PATH, params)
     } catch {
-      notifier.toast(NETWORK_ERROR_TEXT)
+      void tellMissingCode(NETWORK_ERROR_TEXT)
     }
   }
 }

@@ -46,6 +46,28 @@ test('a locked report opens once a card is bought for it', async ({ page }) => {
   await expect(locked).toHaveCount(1)
 })
 
+test('a locked report whose code a new release took away can be unlocked after a fresh start', async ({
+  page,
+}) => {
+  const home = await HomePage.open(page, 'furnished')
+  let isGone = true
+  await page.route('**/ReportUnlocker*', route =>
+    isGone ? route.fulfill({ status: 404 }) : route.continue(),
+  )
+  page.on('framenavigated', () => {
+    isGone = false
+  })
+  const locked = home.part('reports.card').filter({ hasText: '未解锁' }).first()
+  await locked.tap()
+  await expect(page.getByText(/再试一次会重新载入/)).toBeVisible()
+  // A double tap doesn't count.
+  await page.waitForTimeout(1100)
+  await locked.tap()
+  await expect.poll(() => isGone).toBe(false)
+  await locked.tap()
+  await expect(page.getByTestId('report.unlock-guide.title')).toBeVisible()
+})
+
 test('who is new finds no empty frame, but what to begin with', async ({ page }) => {
   const home = await HomePage.open(page, 'new')
   await expect(home.part('reports.guide')).toBeVisible()

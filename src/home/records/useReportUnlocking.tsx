@@ -1,6 +1,6 @@
 import { type ComponentType, useState } from 'react'
 import { NETWORK_ERROR_TEXT } from '@/api/failures/describeRequestError.ts'
-import { notifier } from '@/platform/notifier.ts'
+import { tellMissingCode } from '@/platform/tellMissingCode.ts'
 import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import type { ReportUnlockerProps } from './ReportUnlocker.tsx'
 
@@ -20,7 +20,7 @@ export function useReportUnlocking() {
       setUnlocker(() => ReportUnlocker)
     } catch {
       setIsBusy(false)
-      notifier.toast(NETWORK_ERROR_TEXT)
+      void tellMissingCode(NETWORK_ERROR_TEXT)
     }
   }
 

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import { networkNotice } from '@/platform/networkNotice.ts'
+import { NETWORK_NOTICE_TEXT } from '@/platform/networkNotice.ts'
+import { tellMissingCode } from '@/platform/tellMissingCode.ts'
 import type { ChatLayer, ChatLayerOf } from '../controller/actions/ChatLayer.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import type { ChatLayerProps } from '../sheets/ChatLayerProps.ts'
@@ -36,7 +37,7 @@ function LateLayer<Kind extends ChatLayer['kind']>({ kind, load, controller }: L
   )
   const Layer = useLateComponent(load, layer, () => {
     controller.messageActions.closeLayer()
-    networkNotice()
+    void tellMissingCode(NETWORK_NOTICE_TEXT)
   })
   return Layer && <Layer layer={layer} controller={controller} />
 }
