@@ -57,8 +57,8 @@ export const membershipRoutes = new Hono<BackendEnv>()
   })
   .get('/billing/renewal-reminder', c => {
     const account = c.get('account')
-    const isDue = account.switches.value('reminders') === 'renewal'
     const { membership } = account.wallet
+    const isDue = account.switches.value('reminders') === 'renewal' && membership?.renewsItself !== false
     const reminder = {
       kind: membership ? 'upcoming_charge' : 'lapsed',
       periodEnd: membership?.currentPeriodEnd ?? daysAgo(3, 0),

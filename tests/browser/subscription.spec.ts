@@ -45,13 +45,17 @@ test('a member moves to a lower tier with the next period, and pays nothing now'
   expect(await shop.payments()).toEqual(before)
 })
 
-test('a member stops the renewal', async ({ page }) => {
+test('a member stops the renewal, and is no longer reminded of it', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'furnished')
+  await shop.account.trouble({ name: 'reminders', value: 'renewal' })
+  await page.reload()
+  await expect(shop.part('subscription.renewal-reminder')).toContainText('自动续费')
   await shop.part('subscription.auto-renew-menu').tap()
   await shop.text('取消自动续费').tap()
   await page.getByRole('button', { name: '确认取消' }).tap()
   await expect(shop.tier('plus')).toContainText('到期后不扣费')
   await expect(shop.part('subscription.auto-renew-menu')).toHaveCount(0)
+  await expect(shop.part('subscription.renewal-reminder')).toHaveCount(0)
   expect(await shop.membership()).toMatchObject({ tier: 'Plus', renewal: 'off' })
 })
 

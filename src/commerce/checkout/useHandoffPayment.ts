@@ -14,6 +14,7 @@ import {
   stallCashierStage,
 } from '@/payments/sheet/cashierStage.ts'
 import { useOneAtATime } from '@/ui/useOneAtATime.ts'
+import { forgetMembership } from '../membership/membershipData.ts'
 import { rememberCancelledHandoff, settleCancelledHandoff } from './cancelledHandoff.ts'
 import { HANDOFF_FAILED_TEXT } from './useHandoffClaim.ts'
 import { useHandoffPrice } from './useHandoffPrice.ts'
@@ -43,6 +44,10 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     return payment
   }
   const lookQuietly = () => void lookForPayment().catch(() => {})
+  useEffect(() => {
+    // It may have been anything that is sold.
+    if (stage === 'success') void forgetMembership()
+  }, [stage])
   const lookAtStart = useEffectEvent(lookQuietly)
   useEffect(() => lookAtStart(), [])
   usePageShow(() => {

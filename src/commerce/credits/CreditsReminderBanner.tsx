@@ -11,37 +11,36 @@ interface CreditsReminderBannerProps {
 
 /** Draws nothing while there is nothing to remind of. */
 export function CreditsReminderBanner({ onOpenMembership, onBuyCredits }: CreditsReminderBannerProps) {
-  const { reminder, follow } = useCreditsReminder()
-  if (!reminder) return null
-
+  const { renewal, lowBalance } = useCreditsReminder()
   const look =
     'mb-20 flex w-full items-center gap-12 rounded-card border border-hair bg-paper-card px-16 py-12 text-left font-body text-14 leading-[1.6]'
-  if (reminder.kind === 'low_balance') {
-    const { lowBalance } = reminder
+  if (lowBalance.reminder) {
+    const { direction } = lowBalance.reminder
     return (
       <button
         type="button"
         className={`${look} text-ink-soft`}
         onClick={() => {
-          follow()
-          if (lowBalance.direction === 'recharge') onBuyCredits()
+          lowBalance.follow()
+          if (direction === 'recharge') onBuyCredits()
           else onOpenMembership()
         }}
         {...testIdProps('credits.low-balance-reminder')}
       >
-        {lowBalanceReminderText(lowBalance)}
+        {lowBalanceReminderText(lowBalance.reminder)}
       </button>
     )
   }
 
-  const { text, tone, action } = renewalNotice(reminder.renewal)
+  if (!renewal.reminder) return null
+  const { text, tone, action } = renewalNotice(renewal.reminder)
   return (
     <button
       type="button"
       disabled={!action}
       className={classNames(look, tone === 'notice' ? 'text-ink-soft' : 'text-cinnabar-d')}
       onClick={() => {
-        follow()
+        renewal.follow()
         onOpenMembership()
       }}
       {...testIdProps('credits.renewal-reminder')}

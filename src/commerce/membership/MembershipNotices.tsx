@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { OpenPaymentNote } from '@/payments/sale/OpenPaymentNote.tsx'
 import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { renewalNotice } from '../credits/renewalNotice.ts'
 import { PURCHASE_UNAVAILABLE_TEXT } from './tierTexts.ts'
 import type { MembershipShop } from './useMembershipShop.ts'
 import { useRenewalReminder } from './useRenewalReminder.ts'
@@ -9,7 +10,8 @@ import { useRenewalReminder } from './useRenewalReminder.ts'
 /** Whatever stands between the user and a purchase, and what is known of the next renewal. */
 export function MembershipNotices({ shop }: { shop: MembershipShop }) {
   const { isBlocked, deliveryNotice, pendingNotice, readiness, sale } = shop
-  const reminder = useRenewalReminder()
+  const { reminder, dismiss } = useRenewalReminder()
+  const renewal = reminder && renewalNotice(reminder)
   return (
     <>
       {sale.refusedSkuId && (
@@ -17,14 +19,14 @@ export function MembershipNotices({ shop }: { shop: MembershipShop }) {
           {PURCHASE_UNAVAILABLE_TEXT}
         </Notice>
       )}
-      {reminder.notice && (
+      {renewal && (
         <Notice
-          tone={reminder.notice.tone === 'notice' ? 'calm' : 'alert'}
+          tone={renewal.tone === 'notice' ? 'calm' : 'alert'}
           testId="subscription.renewal-reminder"
-          action={reminder.notice.action?.label}
-          onAction={reminder.dismiss}
+          action={renewal.action?.label}
+          onAction={dismiss}
         >
-          {reminder.notice.text}
+          {renewal.text}
         </Notice>
       )}
       {pendingNotice && <Notice testId="subscription.pending-change">{pendingNotice}</Notice>}

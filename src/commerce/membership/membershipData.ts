@@ -19,7 +19,7 @@ export const forgetMembership = () =>
     [
       queryKeys.subscriptionMe(),
       queryKeys.membershipOffers(),
-      queryKeys.creditsSummaryMe(),
+      queryKeys.creditsAll(),
       queryKeys.reportCardsAll(),
     ].map(queryKey => queryClient.invalidateQueries({ queryKey })),
   )

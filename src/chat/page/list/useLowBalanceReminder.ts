@@ -1,23 +1,18 @@
-import { useEffect, useState } from 'react'
-import { quietApiClient } from '@/api/apiClient.ts'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect } from 'react'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
-import type { LowBalanceReminder } from '@/shared/payments/lowBalanceReminder.ts'
+import { lowBalanceQuery } from '@/state/hooks/reminderQuery.ts'
 
-/** Asked for after each answer, and gone with the next question. */
+/** Asked for after each answer. It is gone with the next question, or when something is paid. */
 export function useLowBalanceReminder() {
-  const status = useChatStore(({ chat }) => chat.status)
-  const [reminder, setReminder] = useState<LowBalanceReminder | null>(null)
+  const cache = useQueryClient()
+  const isAnswered = useChatStore(({ chat }) => chat.status === 'done')
+  const { data, isStale, refetch } = useQuery({ ...lowBalanceQuery, enabled: isAnswered })
+  const dismiss = () => cache.setQueryData(lowBalanceQuery.queryKey, null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each answer
   useEffect(() => {
-    if (status === 'sending') setReminder(null)
-    if (status !== 'done') return
-    let isCurrent = true
-    quietApiClient
-      .getLowBalanceReminder()
-      .then(answer => isCurrent && setReminder(answer.reminder ?? null))
-      .catch(error => console.warn('[chat] getLowBalanceReminder 失败,不出提醒条', error))
-    return () => {
-      isCurrent = false
-    }
-  }, [status])
-  return { reminder, dismiss: () => setReminder(null) }
+    if (isAnswered) void refetch()
+    else dismiss()
+  }, [isAnswered])
+  return { reminder: (isAnswered && !isStale && data) || null, dismiss }
 }
