@@ -43,9 +43,8 @@ export interface BillingRecord {
 function parseSubscriptionOverview(body: unknown): SubscriptionOverview {
   if (!isPlainObject(body)) throw new TypeError('The subscription is no object')
   const plan = asPlainObject(body.plan)
-  // Who has a plan may be a member, also where the subscription is left out or can't be read.
-  const isNone = body.subscription === null || (body.subscription === undefined && !plan)
-  const subscription = isNone ? null : (asPlainObject(body.subscription) ?? {})
+  // Without one there is no membership, also where an old plan is told. One that can't be read may be a member's.
+  const subscription = body.subscription == null ? null : (asPlainObject(body.subscription) ?? {})
   return {
     ...(body as SubscriptionOverview),
     subscription: subscription && {

@@ -72,11 +72,11 @@ export function parseCreditsSummary(body: unknown): CreditsSummary {
     memberTier: optionalText(body.memberTier),
     subscription: subscription && {
       ...textFields(subscription, ['planName', 'periodEnd']),
-      totalCredits: toDigitString(subscription.totalCredits),
-      usedCredits: toDigitString(subscription.usedCredits),
+      totalCredits: creditsOf(subscription.totalCredits),
+      usedCredits: creditsOf(subscription.usedCredits),
     },
     nonSubscription: nonSubscription && {
-      totalCredits: toDigitString(nonSubscription.totalCredits),
+      totalCredits: creditsOf(nonSubscription.totalCredits),
       byType: {
         freeSubsidy: {
           credits: creditsIn(freeSubsidy),
@@ -91,7 +91,11 @@ export function parseCreditsSummary(body: unknown): CreditsSummary {
   }
 }
 
-const creditsIn = (part: unknown) => toDigitString(asPlainObject(part)?.credits)
+/** Numbers count, but of text only plain digits: "-300" is no 300, nor "1500.5" 15,005. */
+const creditsOf = (value: unknown) =>
+  typeof value === 'string' && !/^[0-9]+$/.test(value) ? '0' : toDigitString(value)
+
+const creditsIn = (part: unknown) => creditsOf(asPlainObject(part)?.credits)
 
 export function parseCreditLedgerPage<Line extends CreditLedgerLine>(body: unknown): CreditLedgerPage<Line> {
   const { items, nextCursor } = asPlainObject(body) ?? {}
@@ -103,7 +107,7 @@ export function parseCreditLedgerPage<Line extends CreditLedgerLine>(body: unkno
 
 const parseEntry = (entry: PlainObject) => ({
   ...textFields(entry, ['id', 'source', 'kind', 'planName', 'createdAt', 'expiresAt', 'currency']),
-  credits: toDigitString(entry.credits),
+  credits: creditsOf(entry.credits),
   amountPaidCents: numberOf(entry.amountPaidCents),
 })
 

@@ -34,8 +34,8 @@ test.each([
     told: '暂时拿不到报价，请稍后重试',
   },
   {
-    name: 'to those who have a plan, but no word on its state',
-    odd: { request: SUBSCRIPTION, field: ['subscription'], value: undefined },
+    name: 'to those who have a subscription, but no word on its state',
+    odd: { request: SUBSCRIPTION, field: ['subscription', 'status'], value: undefined },
     told: '暂时拿不到报价，请稍后重试',
   },
   {
@@ -49,6 +49,13 @@ test.each([
   const { text } = await visit(path, { odd })
   expect(text).toContain(told)
   expect(text).not.toMatch(/¥[0-9]/)
+})
+
+test('a former member may buy any tier, also where the server still tells their old plan', async () => {
+  const odd = { request: SUBSCRIPTION, field: ['subscription'], value: undefined }
+  expect((await visit(SUBSCRIPTION_PAGE_PATH)).text).toContain('当前档')
+  const { text } = await visit(SUBSCRIPTION_PAGE_PATH, { odd })
+  expect(text.match(/开通/g)).toHaveLength(3)
 })
 
 test('no credits are sold at a price that doesn’t say how many they are', async () => {
