@@ -27,7 +27,8 @@ export function createAddressReader({ routes, notFound }: RouteTable) {
     return {
       route,
       path: route.path,
-      query: Object.fromEntries(new URLSearchParams(search)),
+      // Of a name that is given twice, the first counts.
+      query: Object.fromEntries([...new URLSearchParams(search)].reverse()),
       fullPath: search ? `${route.path}?${search}` : route.path,
     }
   }

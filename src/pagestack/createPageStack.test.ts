@@ -36,8 +36,8 @@ test.each([
   expect(browser.address()).toBe(address)
 })
 
-test('reads a space written either way', () => {
-  const { stack } = openTab('/chat?a=one+two&b=one%20two&c=%E5%A1%94')
+test('reads a space written either way, and of a name that is given twice the first value', () => {
+  const { stack } = openTab('/chat?a=one+two&b=one%20two&c=%E5%A1%94&a=2')
   expect(stack.top()?.query).toEqual({ a: 'one two', b: 'one two', c: '塔' })
 })
 

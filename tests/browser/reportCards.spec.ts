@@ -114,6 +114,7 @@ test('cards are bought in packs, and lie with the others', async ({ page }) => {
   await page.getByTestId('report-cards.buy.list').getByText('择时报告卡').tap()
   await page.getByTestId('payment-sheet.quantity-increase').tap()
   await expect(page.getByTestId('payment-sheet.renew-note')).toHaveText('择时报告卡 × 2，长期有效')
+  await expect(page.getByLabel('购买张数')).toHaveValue('2')
   await page.getByTestId('payment-sheet.pay').tap()
   await page.getByTestId('payment-sheet.action.回我的报告卡').tap()
   await expect(zeshi).toContainText('2张')

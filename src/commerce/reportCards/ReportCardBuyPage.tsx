@@ -119,7 +119,12 @@ function StockCashier({ cards }: { cards: CardSaleController }) {
       cards={cards}
       name={packQuantity > 1 ? `${name} ${packQuantity} 张包` : name}
       renewNote={cardPurchaseLine(offer, quantity)}
-      quantity={{ value: quantity, onChange: changeQuantity, pending: isPricing }}
+      quantity={{
+        label: packQuantity > 1 ? '购买份数' : '购买张数',
+        value: quantity,
+        onChange: changeQuantity,
+        pending: isPricing,
+      }}
       success={{
         note: cardArrivalLine(offer, quantity),
         desc: '可随时在「我的报告卡」查看，解锁报告时自动扣用。',

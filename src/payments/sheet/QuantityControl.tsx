@@ -6,6 +6,8 @@ export const MIN_PURCHASE_QUANTITY = 1
 export const MAX_PURCHASE_QUANTITY = 10
 
 export interface QuantityControlProps {
+  /** What is counted, for those who don't see it. */
+  label?: string
   value: number
   onChange(value: number): void
   disabled?: boolean
@@ -13,7 +15,7 @@ export interface QuantityControlProps {
   pending?: boolean
 }
 
-export function QuantityControl({ value, onChange, disabled, pending }: QuantityControlProps) {
+export function QuantityControl({ label = '数量', value, onChange, disabled, pending }: QuantityControlProps) {
   /** Null while nobody types. */
   const [typed, setTyped] = useState<string | null>(null)
   const quantity = parseQuantityInput(typed ?? String(value), value)
@@ -48,7 +50,7 @@ export function QuantityControl({ value, onChange, disabled, pending }: Quantity
       {stepper('decrease', quantity - 1)}
       <input
         className="tv-payment-quantity-input w-28 bg-transparent text-center font-ui text-15 text-ink tabular-nums outline-none"
-        aria-label="数量"
+        aria-label={label}
         inputMode="numeric"
         enterKeyHint="done"
         maxLength={2}
