@@ -115,6 +115,23 @@ test('who comes back from the mini-program unpaid is sent there again when they 
   expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
 })
 
+test('who looks elsewhere while the price is asked for is sent to the mini-program on their return', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  await shop.account.trouble({ name: 'handoffRequired' })
+  await shop.account.trouble({ name: 'slow', path: 'offer-preview', ms: 2000 })
+  const asked = page.waitForRequest(/offer-preview/)
+  await page.goto('/checkout?productType=subscription_plus')
+  const request = await asked
+  await shop.phone.leave(async () => {
+    await request.response()
+    await page.waitForTimeout(1000)
+    await shop.phone.expectSentOn(0)
+  })
+  await shop.phone.expectSentOn(1)
+})
+
 /** A payment that was begun in the app and comes here by its link. */
 async function handOver(shop: MembershipPage, orgSkuId = 'sku-plus-1') {
   const { handoffId } = await shop.account.call('/v1/me/billing/payment-handoffs', {

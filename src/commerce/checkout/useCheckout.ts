@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
@@ -88,6 +89,10 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
       if (typeof order === 'string') setRefusal(order)
       else if (!sale.sale) void sale.order(order)
     },
+  })
+  usePageShow(() => {
+    // The mini-program doesn't open while the user looks elsewhere: nothing came of the order then.
+    if (!sale.sale && !sale.isPricing && !refusal) askAgain()
   })
 
   /** Why the button does nothing; "" where that is said elsewhere. */

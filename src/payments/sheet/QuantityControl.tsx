@@ -15,7 +15,13 @@ export interface QuantityControlProps {
   pending?: boolean
 }
 
-export function QuantityControl({ label = '数量', value, onChange, disabled, pending }: QuantityControlProps) {
+export function QuantityControl({
+  label = '数量',
+  value,
+  onChange,
+  disabled,
+  pending,
+}: QuantityControlProps) {
   /** Null while nobody types. */
   const [typed, setTyped] = useState<string | null>(null)
   const quantity = parseQuantityInput(typed ?? String(value), value)
