@@ -3,18 +3,24 @@ import type { ListFooterState } from '@/ui/ListFooter.tsx'
 
 type EndlessQuery = Pick<
   UseInfiniteQueryResult,
-  'hasNextPage' | 'isFetchingNextPage' | 'isFetchNextPageError' | 'fetchNextPage'
+  'hasNextPage' | 'isFetchingNextPage' | 'isRefetching' | 'isFetchNextPageError' | 'fetchNextPage'
 >
 
 /** How a list goes on that loads as it is read. */
 export function endlessList({
   hasNextPage,
   isFetchingNextPage,
+  isRefetching,
   isFetchNextPageError,
   fetchNextPage,
 }: EndlessQuery) {
   // The end of the page is reported on every scroll: what is under way isn't begun anew.
-  const loadMore = () => void fetchNextPage({ cancelRefetch: false })
+  const fetchMore = () => fetchNextPage({ cancelRefetch: false })
+  async function loadMore() {
+    const answer = fetchMore()
+    // It was only that of a reload, which is under way: what comes after it is still to be asked for.
+    if (isRefetching) await answer.then(fetchMore)
+  }
   return {
     footer: footerState(),
     loadMore,
@@ -25,7 +31,7 @@ export function endlessList({
   }
 
   function footerState(): ListFooterState {
-    if (isFetchingNextPage) return 'loading'
+    if (isFetchingNextPage || (hasNextPage && isRefetching)) return 'loading'
     if (isFetchNextPageError) return 'failed'
     return hasNextPage ? 'more' : 'end'
   }

@@ -11,6 +11,7 @@ import type { Subject } from '@/shared/Subject.ts'
 import { createQueryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { useSessionStore } from '../sessionStore.ts'
+import { endlessList } from './endlessList.ts'
 import { useHomeSanjie } from './homeHooks.ts'
 import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from './profileHooks.ts'
 import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
@@ -201,6 +202,27 @@ test.each([
   await waitFor(() => expect(reports.current.data?.pages).toHaveLength(pages.length))
   expect(reports.current.hasNextPage).toBe(hasNextPage)
   expect(getMyReports).toHaveBeenLastCalledWith({ page: pages.length, pageSize: 2 })
+})
+
+test('who reaches the end of a list while it reloads gets more of it after that', async () => {
+  const page: ReportPage = { items: Array<ReportListItem>(2).fill({} as ReportListItem), total: 4 }
+  const getMyReports = vi.spyOn(quietApiClient, 'getMyReports').mockResolvedValueOnce(page)
+  const reports = start(() => {
+    const { data, refetch, ...query } = useMyReportsInfinite(2)
+    return { data, refetch, list: endlessList(query) }
+  })
+  await waitFor(() => expect(reports.current.list.footer).toBe('more'))
+  let finishReload = () => {}
+  getMyReports.mockReturnValueOnce(new Promise(resolve => (finishReload = () => resolve(page))))
+  act(() => void reports.current.refetch())
+  await waitFor(() => expect(reports.current.list.footer).toBe('loading'))
+
+  getMyReports.mockResolvedValueOnce(page)
+  act(() => reports.current.list.handleEnd())
+  act(() => reports.current.list.handleEnd())
+  await act(async () => finishReload())
+  await waitFor(() => expect(reports.current.list.footer).toBe('end'))
+  expect(getMyReports.mock.calls.map(([asked]) => asked?.page)).toEqual([1, 1, 2])
 })
 
 test('nobody’s reports are not asked for', () => {
