@@ -1,3 +1,5 @@
+import { isNonBlankString } from '@/shared/values.ts'
+
 export interface ReportShareLink {
   token: string
   shareUrl: string
@@ -11,6 +13,7 @@ export function createShareLinks(createLink: (artifactId: string) => Promise<Rep
   async function create(artifactId: string): Promise<ReportShareLink | null> {
     try {
       const link = await createLink(artifactId)
+      if (!isNonBlankString(link.shareUrl)) throw new Error('The link has no address')
       made = { artifactId, link }
       return link
     } catch {

@@ -17,8 +17,13 @@ test('each report has one link of its own, however often and early it is asked f
 
 test('a link that could not be made is asked for again', async () => {
   const create = vi.fn(async (id: string) => linkTo(id)).mockRejectedValueOnce(new Error('offline'))
+  create.mockResolvedValueOnce({ token: 'a' } as ReportShareLink)
   const links = createShareLinks(create)
-  expect([await links.get('a'), await links.get('a')]).toEqual([null, linkTo('a')])
+  expect([await links.get('a'), await links.get('a'), await links.get('a')]).toEqual([
+    null,
+    null,
+    linkTo('a'),
+  ])
 })
 
 test('a failed PDF is told once, gives its place back and ends the sign of work', async () => {
