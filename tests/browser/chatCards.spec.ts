@@ -128,3 +128,16 @@ test('a report of one’s own is chosen and talked about', async ({ page }) => {
   await chat.write('这份怎么看')
   await expect(chat.messages.last()).toContainText('栖岩解象报告')
 })
+
+test('on a tablet, where ten reports leave nothing to scroll for, each one can be chosen', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 820, height: 1180 })
+  const chat = await ChatComposer.open(page)
+  await chat.toolsToggle.tap()
+  await chat.part('tool-action.report').tap()
+  const rows = page.getByTestId(/^select-report\.row-(locked|open)/)
+  await expect(rows).toHaveCount(20)
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rows).toHaveCount(28)
+})

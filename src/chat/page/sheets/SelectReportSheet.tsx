@@ -1,4 +1,4 @@
-import { type UIEvent, useState } from 'react'
+import { type UIEvent, useEffect, useRef, useState } from 'react'
 import { artifactReportQuote } from '@/chat/engine/quotes/buildQuote.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { ReportCardCashier } from '@/commerce/reportCards/ReportCardCashier.tsx'
@@ -10,6 +10,7 @@ import { reportListViewState } from '@/shared/reports/reportListViewState.ts'
 import { endlessList } from '@/state/hooks/endlessList.ts'
 import { useMyReportsInfinite } from '@/state/hooks/reportHooks.ts'
 import { Button } from '@/ui/Button.tsx'
+import { contentFitsViewport } from '@/ui/frame/PageShell.tsx'
 import { BottomSheet } from '@/ui/layers/BottomSheet.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { shownConversationId } from '../controller/sending/composerViews.ts'
@@ -28,6 +29,11 @@ export default function SelectReportSheet({ layer, controller }: ChatLayerProps<
   const reports = buildReportListItems(pages.flatMap(({ items }) => items))
   const { total = 0, lockedCount = 0 } = pages[0] ?? {}
   const { handleEnd, footer, loadMore } = endlessList(query)
+  const scroller = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    // Where all rows fit on the screen, nobody can scroll for more.
+    if (footer === 'more' && contentFitsViewport(scroller.current)) handleEnd()
+  })
   const view = reportListViewState({
     isLoading: query.isPending,
     isError: query.isError,
@@ -82,6 +88,7 @@ export default function SelectReportSheet({ layer, controller }: ChatLayerProps<
           )}
         </div>
         <div
+          ref={scroller}
           className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-20 font-body text-14 text-ink-faint"
           onScroll={handleScroll}
           {...testIdProps('select-report.scroll')}
