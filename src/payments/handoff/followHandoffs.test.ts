@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { sleep } from '@/shared/clock.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import { storedPaymentAttempts } from '../attempts/paymentAttempts.ts'
 import { passTime } from '../testing/passTime.ts'
 import { startShop } from '../testing/startShop.ts'
@@ -187,10 +188,23 @@ test('the mini-program doesn’t open for someone who has left the page, and for
   for (const handoff of handoffs) handoff.status = 'expired'
   await (await openPage()).handOff()
   expect(visits).toEqual(['handoff-0', 'handoff-1'])
+})
 
+test.each([
+  { trouble: 'the line is lost', end: 'failed' },
+  { trouble: 'the server is in trouble', status: 500, end: 'failed' },
   // Nobody is locked out by one that can't be asked after any more.
+  { trouble: 'the server refuses to tell', status: 403, end: 'handed_off' },
+])('after half an hour in the mini-program, when $trouble: $end', async ({ status, end }) => {
+  const { clock, visits, payThere, openPage } = startShop()
+  const left = await openPage()
+  await left.handOff()
+  payThere('handoff-0').status = 'succeeded'
+  left.run.stop()
   await passTime(clock, 31 * 60_000)
-  shop.lost.handoffs = 2
-  const later = await openPage()
-  expect(await later.handOff('other')).toEqual({ kind: 'handed_off' })
+
+  const error = new HttpError(status ? 'http' : 'network', '', { status })
+  const page = await openPage({ getHandoffStatus: () => Promise.reject(error) })
+  expect(await page.handOff('other')).toMatchObject({ kind: end })
+  expect(visits).toHaveLength(end === 'failed' ? 1 : 2)
 })

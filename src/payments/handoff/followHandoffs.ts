@@ -1,3 +1,4 @@
+import { isRefusal } from '@/api/failures/requestFailures.ts'
 import { clock } from '@/shared/clock.ts'
 import { isNotFound } from '@/shared/HttpError.ts'
 import {
@@ -38,8 +39,8 @@ export async function followHandoffs(
         removeUnlaunchedPaymentAttempt(deps, attempt)
     } catch (error) {
       if (isNotFound(error)) removeUnlaunchedPaymentAttempt(deps, attempt)
-      // What nobody can tell any more mustn't stand in the way of every other purchase.
-      else if (!isOutdated) throw error
+      // What the server refuses to tell mustn't stand in the way of every other purchase.
+      else if (!isOutdated || !isRefusal(error)) throw error
     }
   }
 }
