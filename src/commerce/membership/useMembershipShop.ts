@@ -12,6 +12,7 @@ import {
   pendingChangeText,
   switchDialogModel,
 } from './planChangeTexts.ts'
+import type { TierOffer } from './tierOffers.ts'
 import { CATALOG_CHANGED_TEXT } from './tierTexts.ts'
 import { type TierView, tierView } from './tierView.ts'
 import { useAllowanceDelivery } from './useAllowanceDelivery.ts'
@@ -53,6 +54,11 @@ export function useMembershipShop(reportType: string | undefined) {
     },
   })
   const planChange = usePlanChange()
+  // Whoever chooses something else takes back an order that still waits for its price.
+  function askChange(change: Parameters<typeof planChange.ask>[0]) {
+    sale.close()
+    planChange.ask(change)
+  }
 
   // A member sees their own tier even where nothing is for sale.
   const hasNoContext = !readiness.options && readiness.notice !== null
@@ -87,10 +93,10 @@ export function useMembershipShop(reportType: string | undefined) {
         if (quote && subscription?.id) return sale.order(upgradeOrder(card, term, quote, subscription.id))
         return notifier.toast('升级商品信息已变化，请刷新后重试')
       case 'downgrade':
-        return planChange.ask({ schedule, dialog: downgradeDialogModel(currentName, name, untilText) })
+        return askChange({ schedule, dialog: downgradeDialogModel(currentName, name, untilText) })
       case 'switch':
         // It may be the same tier, for another term.
-        return planChange.ask({
+        return askChange({
           schedule,
           dialog: switchDialogModel(currentName, `${term.termLabel} · ${name}`, untilText),
         })
@@ -123,7 +129,10 @@ export function useMembershipShop(reportType: string | undefined) {
     },
     planChange,
     take,
-    chooseTerm,
-    stopRenewal: () => planChange.ask({ dialog: cancelAutoRenewDialogModel(current?.name ?? '', untilText) }),
+    chooseTerm(term: TierOffer) {
+      if (term.orgSkuId !== sale.pricedSkuId) sale.close()
+      chooseTerm(term)
+    },
+    stopRenewal: () => askChange({ dialog: cancelAutoRenewDialogModel(current?.name ?? '', untilText) }),
   }
 }

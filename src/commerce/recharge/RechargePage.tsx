@@ -56,7 +56,11 @@ function RechargePage() {
           packs={packs}
           selected={selected}
           disabled={isOverCap || isBlocked}
-          onSelect={pack => setChoice({ packs, pack })}
+          onSelect={pack => {
+            setChoice({ packs, pack })
+            // The pack that was chosen before may still wait for its price.
+            if (pack !== selected) sale.close()
+          }}
         />
       ) : (
         <PaperCard className="py-28 text-center font-body text-14 text-ink-soft">

@@ -235,6 +235,18 @@ test('a context that was renewed during the checkout leaves no open payment, and
   expect(payments).toHaveLength(1)
 })
 
+test('a new price opens no sheet that was closed meanwhile', async () => {
+  const { shop, clock, openPage } = startShop()
+  const page = await openPage()
+  const order = page.order()
+  Object.assign(shop, { price: '29.90', slow: { ...shop.slow, checkouts: 40_000 } })
+  const end = page.run.pay(order)
+  await passTime(clock, 35_000)
+  page.run.reset()
+  await passTime(clock, 10_000)
+  expect(await end).toEqual({ kind: 'called_off' })
+})
+
 test('what the page no longer wants isn’t paid', async () => {
   const { payments, openPage } = startShop()
   const page = await openPage({ mayPay: async () => false })

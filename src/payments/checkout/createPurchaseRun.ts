@@ -42,6 +42,8 @@ interface Payment {
   deps: PaymentAttemptDeps
   /** Of its own attempt: one from before may be gone on with. */
   scope?: string
+  /** Whether an order for the mini-program still counts. */
+  isWanted?(): boolean
   launcher?: PaymentLauncher
   attempt?: PaymentAttempt
   paymentTransactionId?: string
@@ -61,10 +63,11 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
   const { getState: current, setState: patch } = usePurchase
   /** The last payment of this page. The sheet speaks of it until it begins anew. */
   let last: Payment | null = null
-  let isHandingOff = false
+  /** On its way to the mini-program. Once it doesn't count any more, it stands in nobody's way. */
+  let handingOff: Payment | null = null
   let isStopped = false
 
-  const isBusy = () => current().isPaying || isHandingOff
+  const isBusy = () => current().isPaying || handingOff?.isWanted?.() === true
   const openPayments = createOpenPayments({ read, isBusy: () => isBusy() || isStopped, showStatus, clock })
 
   const isShown = (payment: Payment | null) =>
@@ -112,23 +115,25 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     }
   }
 
-  async function handOff(intent: PaymentIntent): Promise<PurchaseEnd> {
+  async function handOff(intent: PaymentIntent, isWanted = () => true): Promise<PurchaseEnd> {
     if (isBusy()) return { kind: 'busy' }
-    const payment: Payment = { deps: read().attemptDeps() }
-    isHandingOff = true
+    const payment: Payment = { deps: read().attemptDeps(), isWanted }
+    handingOff = payment
+    // WeChat must not open for someone who has left the page meanwhile, or wants something else.
+    const mayOpen = () => isWanted() && !isStopped && !read().isHidden
     try {
       const earlier = await settleEarlier(payment)
       if (earlier) return earlier
-      // WeChat must not open for someone who has left the page meanwhile.
-      if (isStopped || read().isHidden) return { kind: 'called_off' }
+      if (!mayOpen()) return { kind: 'called_off' }
       const key = paymentIdempotencyKey(payment.deps, intent)
-      const isStarted = await read().surfaceFallback.execute({ type: 'mini_program_handoff' }, intent, key)
-      if (isStarted) return { kind: 'handed_off' }
+      const { execute } = read().surfaceFallback
+      if (await execute({ type: 'mini_program_handoff' }, intent, key, mayOpen)) return { kind: 'handed_off' }
+      if (!mayOpen()) return { kind: 'called_off' }
       return { kind: 'failed', error: new Error('payment hand-off has not begun'), isShown: false }
     } catch (error) {
       return { kind: 'failed', error, isShown: false }
     } finally {
-      isHandingOff = false
+      if (handingOff === payment) handingOff = null
       openPayments.resumeIfDue()
     }
   }
@@ -139,6 +144,7 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     await followHandoffs(deps, isEarlierThan(payment), getHandoffStatus)
     for (const attempt of answeredPaymentAttempts(deps, isEarlierThan(payment))) {
       const status = await readAttemptStatus(getStatus, attempt)
+      if (payment.isWanted?.() === false) return { kind: 'called_off' }
       const isSamePayment = attempt.scope === payment.scope && !attempt.handoff
       if (status === 'success') {
         const end = await confirmPayment?.(attempt.paymentTransactionId)
@@ -158,8 +164,10 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     const begun = getOrCreatePaymentAttempt(deps, intent, previewFingerprint, context.paymentFlowId)
     const { idempotencyKey, paymentFlowId } = begun
     payment.attempt = begun
-    if (await surfaceFallback.execute(order.nextAction, intent, idempotencyKey))
+    const isWanted = () => isShown(payment)
+    if (await surfaceFallback.execute(order.nextAction, intent, idempotencyKey, isWanted))
       return leave(payment, 'handed_off')
+    if (!isWanted()) return leave(payment, 'called_off')
 
     let attempt = begun
     const flow = paymentFlowId ? { paymentFlowId } : {}
@@ -206,14 +214,16 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
 
     const { handle } = read().surfaceFallback
     const key = attempt?.idempotencyKey ?? ''
-    if (isShown(payment) && (await handle({ error }, intent, key))) return leave(payment, 'handed_off')
+    const isWanted = () => isShown(payment)
+    if (isWanted() && (await handle({ error }, intent, key, isWanted))) return leave(payment, 'handed_off')
     tell(payment, { type: 'error' })
     return { kind: 'failed', error, isShown: isShown(payment) && current().stage === 'fail' }
   }
 
-  /** Nothing was paid here: the sheet is back at its offer. */
+  /** Nothing was paid here: the sheet is back at its offer. One that was closed stays closed. */
   function leave(payment: Payment, kind: 'price_again' | 'handed_off' | 'called_off'): PurchaseEnd {
-    if (isShown(payment)) reset()
+    if (!isShown(payment)) return { kind: 'called_off' }
+    reset()
     return { kind }
   }
 

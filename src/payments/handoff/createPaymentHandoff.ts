@@ -98,18 +98,22 @@ export function createPaymentHandoff({
       else patch({ phase: 'awaiting_return', handoff })
     },
 
-    async start(intent: PaymentIntent, idempotencyKey: string) {
+    async start(intent: PaymentIntent, idempotencyKey: string, isWanted = () => true) {
       patch({ phase: 'creating' })
       try {
         const handoff = await startPaymentHandoff(
           {
-            createHandoff: (what, key) => client.createPaymentHandoff(what, { idempotencyKey: key }),
+            async createHandoff(what, key) {
+              const created = await client.createPaymentHandoff(what, { idempotencyKey: key })
+              // That can take long. WeChat must not open for someone who has left the page, or changed their mind.
+              if (isClosed || !isWanted()) throw new Error('payment hand-off called off')
+              return created
+            },
             remember(record) {
               attempt(() => storage?.setItem(KEY, JSON.stringify(record)))
               attempt(() => markPaymentAttemptHandedOff(attemptDeps(), idempotencyKey, record))
             },
-            // WeChat must not open for someone who has left the page.
-            redirect: async url => (isClosed ? undefined : openUrl(url)),
+            redirect: openUrl,
           },
           intent,
           idempotencyKey,

@@ -154,6 +154,34 @@ test('the mini-program isn’t opened by a checkout that is refused after its sh
   expect(visits).toHaveLength(1)
 })
 
+test('the mini-program opens once, for what was ordered last, however slow the server is', async () => {
+  const { shop, clock, visits, openPage } = startShop()
+  const page = await openPage()
+  shop.slow.handoffs = 5000
+  let wanted = 'first'
+  const order = (sku: string) => page.handOff(sku, () => wanted === sku)
+  const first = order('first')
+  await passTime(clock, 4000)
+  wanted = 'last'
+  const last = order('last')
+  expect(await order('last')).toEqual({ kind: 'busy' })
+  await passTime(clock, 10_000)
+  expect([await first, await last]).toEqual([{ kind: 'called_off' }, { kind: 'handed_off' }])
+  expect(visits).toEqual(['handoff-1'])
+})
+
+test('the mini-program stays closed for a sheet that was closed while it was asked', async () => {
+  const { shop, clock, visits, payments, openPage } = startShop()
+  const page = await openPage()
+  shop.slow.handoffs = 40_000
+  const end = page.run.pay(page.order({ nextAction: { type: 'mini_program_handoff' } }))
+  await passTime(clock, 35_000)
+  page.run.reset()
+  await passTime(clock, 10_000)
+  expect(await end).toEqual({ kind: 'called_off' })
+  expect([visits, payments]).toEqual([[], []])
+})
+
 test('the mini-program isn’t opened for what was paid there already, nor while nobody can tell', async () => {
   const { shop, clock, visits, payThere, openPage } = startShop()
   const onResumed = vi.fn()

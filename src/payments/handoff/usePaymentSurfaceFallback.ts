@@ -36,12 +36,25 @@ export function usePaymentHandoff(options: PaymentHandoffOptions = {}) {
   return { phase, handoffId: handoff?.handoffId ?? null, start, poll, reset }
 }
 
-/** Where this client can't pay itself. True means: the mini-program has taken over, so stop here. */
+/**
+ * Where this client can't pay itself. True means: the mini-program has taken over, so stop here. `isWanted` is asked
+ * last of all before it opens.
+ */
 export interface PaymentSurfaceFallback {
   /** For what a price, an offer or a failure says. */
-  handle(signal: PaymentRouteSignal, intent: PaymentIntent, idempotencyKey: string): Promise<boolean>
+  handle(
+    signal: PaymentRouteSignal,
+    intent: PaymentIntent,
+    idempotencyKey: string,
+    isWanted?: () => boolean,
+  ): Promise<boolean>
   /** For the chosen payment method. */
-  execute(nextAction: NextAction | undefined, intent: PaymentIntent, idempotencyKey: string): Promise<boolean>
+  execute(
+    nextAction: NextAction | undefined,
+    intent: PaymentIntent,
+    idempotencyKey: string,
+    isWanted?: () => boolean,
+  ): Promise<boolean>
 }
 
 export function usePaymentSurfaceFallback(options?: PaymentHandoffOptions) {
@@ -52,27 +65,27 @@ export function usePaymentSurfaceFallback(options?: PaymentHandoffOptions) {
 }
 
 export function createPaymentSurfaceFallback(
-  start: (intent: PaymentIntent, idempotencyKey: string) => Promise<void>,
+  start: ReturnType<typeof createPaymentHandoff>['start'],
   environment = shellEnvironment,
 ): PaymentSurfaceFallback {
   /** A failure stays with the hand-off: whoever asked shows an error of its own. */
-  const hasStarted = async (intent: PaymentIntent, idempotencyKey: string) => {
+  const hasStarted = async (intent: PaymentIntent, idempotencyKey: string, isWanted?: () => boolean) => {
     if (!isIdempotencyKey(idempotencyKey)) return false
-    return start(intent, idempotencyKey).then(
+    return start(intent, idempotencyKey, isWanted).then(
       () => true,
       () => false,
     )
   }
 
   return {
-    async handle(signal, intent, idempotencyKey) {
-      return needsHandoff(signal, environment()) && hasStarted(intent, idempotencyKey)
+    async handle(signal, intent, idempotencyKey, isWanted) {
+      return needsHandoff(signal, environment()) && hasStarted(intent, idempotencyKey, isWanted)
     },
-    async execute(nextAction, intent, idempotencyKey) {
+    async execute(nextAction, intent, idempotencyKey, isWanted) {
       return (
         nextAction?.type === 'mini_program_handoff' &&
         canHandOff(environment()) &&
-        hasStarted(intent, idempotencyKey)
+        hasStarted(intent, idempotencyKey, isWanted)
       )
     },
   }

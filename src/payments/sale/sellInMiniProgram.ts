@@ -7,6 +7,7 @@ import type { Pricing } from './PricedSale.ts'
 interface MiniProgramSaleOptions {
   run: PurchaseRun
   intent: PaymentIntent
+  isWanted(): boolean
   /** Why it can't begin. */
   refusalText(error: unknown): string
   /** An earlier payment has arrived: who has paid isn't sent to pay again. */
@@ -17,10 +18,11 @@ interface MiniProgramSaleOptions {
 export async function sellInMiniProgram({
   run,
   intent,
+  isWanted,
   refusalText,
   tellPaid,
 }: MiniProgramSaleOptions): Promise<Pricing<never>> {
-  const end = await run.handOff(intent)
+  const end = await run.handOff(intent, isWanted)
   switch (end.kind) {
     case 'handed_off':
       return end

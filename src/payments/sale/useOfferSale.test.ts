@@ -101,6 +101,34 @@ test('an answer for a context that was renewed meanwhile is never shown', async 
   await waitFor(() => expect(page().sale.sale?.preview.previewFingerprint).toBe('fp-19.90'))
 })
 
+test('what was chosen last is sold, whichever price comes first, and another tap on it asks nothing anew', async () => {
+  const { page, askPreview } = await openPage()
+  const answers: ((preview: ReturnType<typeof previewOf>) => void)[] = []
+  askPreview.mockImplementation(() => new Promise(resolve => answers.push(resolve)))
+  for (const tier of ['pro', 'basic', 'basic']) act(() => void page().sale.order({ tier }))
+  expect(answers).toHaveLength(2)
+
+  await act(async () => answers[0]?.(previewOf('29.90')))
+  expect(page().sale).toMatchObject({ sale: null, isPricing: true })
+  await act(async () => answers[1]?.(previewOf('9.90')))
+  expect(page().sale).toMatchObject({ sale: { tier: 'basic' }, isPricing: false })
+})
+
+test('an order that was taken back isn’t priced once the next context is there', async () => {
+  const { page, askPreview } = await openPage()
+  let answer = (_preview: ReturnType<typeof previewOf>) => {}
+  askPreview.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
+  let arrive = (_context: ReadyPaymentContext) => {}
+  vi.spyOn(paymentBuildAdapter, 'acquireContext').mockReturnValue(new Promise(resolve => (arrive = resolve)))
+  act(() => void page().sale.order({}))
+  act(() => void page().readiness.refresh())
+  await act(async () => answer(previewOf('19.90')))
+  act(() => page().sale.close())
+  await act(async () => arrive(context))
+  expect(page().readiness.ctaEnabled).toBe(true)
+  expect(askPreview).toHaveBeenCalledTimes(1)
+})
+
 test.each([
   { name: 'isn’t sold any more', answer: async () => ({ options: [] }), reason: '买不了' },
   { name: 'has no price', answer: () => Promise.reject(new Error('offline')), reason: '没有报价' },

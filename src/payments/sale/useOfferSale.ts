@@ -125,8 +125,13 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       onPaymentEnd?.(end)
     },
   })
-  const { sale, isPricing, isPaying, close } = offers
+  const { sale, isPricing, isPaying } = offers
   const isAtOffer = () => run.usePurchase.getState().stage === 'method'
+
+  function close() {
+    setPostponed(null)
+    offers.close()
+  }
 
   function takeSuccess(isShown: boolean) {
     onPaid()
@@ -138,11 +143,11 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     options.onPaidUnseen?.()
   }
 
-  async function askPrice(order: Order): Promise<Pricing<Order & OfferSale>> {
+  async function askPrice(order: Order, isWanted: () => boolean): Promise<Pricing<Order & OfferSale>> {
     const intent = intentOf(order)
     const readiness = latestReadiness.current
     const tellPaid = () => takeSuccess(false)
-    const sellElsewhere = () => sellInMiniProgram({ run, intent, refusalText, tellPaid })
+    const sellElsewhere = () => sellInMiniProgram({ run, intent, isWanted, refusalText, tellPaid })
     setPostponed(null)
     if (readiness.handoffWithoutGrant) return sellElsewhere()
     if (!readiness.ctaEnabled || !readiness.options) {
@@ -167,14 +172,14 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
         options.onPreview?.(preview, order)
         return findOffer(preview, order)
       },
-      isCurrent: () => readiness.isGenerationCurrent(generation),
+      isCurrent: () => isWanted() && readiness.isGenerationCurrent(generation),
       report,
     })
     switch (priced.kind) {
       case 'priced':
         return { kind: 'priced', sale: { ...order, preview: priced.offer, generation, paymentFlowId } }
       case 'outdated':
-        setPostponed(order)
+        if (isWanted()) setPostponed(order)
         return { kind: 'dropped' }
       case 'refused':
         if (needsHandoff(priced.signal)) return sellElsewhere()
@@ -195,6 +200,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
 
   return {
     ...offers,
+    close,
     /** The user has seen that it is paid: makes room for the next purchase. */
     finish(toast: string) {
       close()

@@ -11,7 +11,8 @@ import { type PricedSale, type Pricing, priceChangeNotice } from './PricedSale.t
 
 interface SaleOptions<Order, Sale> {
   run: PurchaseRun
-  askPrice(order: Order): Promise<Pricing<Sale>>
+  /** `isWanted`: until the user orders something else, or closes what they ordered from. */
+  askPrice(order: Order, isWanted: () => boolean): Promise<Pricing<Sale>>
   tellRefusal?(reason: string): void
   nameOf(sale: Sale): string
   purchaseOrderOf(sale: Sale): PurchaseOrder
@@ -26,7 +27,7 @@ export type SaleController<Sale> = Pick<
   'sale' | 'stage' | 'selectMethod' | 'pay' | 'retry' | 'close' | 'stall'
 >
 
-/** Prices what the user wants to buy, and sells it: one order at a time, which `SaleSheet` shows. */
+/** Prices what the user wants to buy, and sells it: one order at a time, the last one, which `SaleSheet` shows. */
 export function useSale<Order extends object, Sale extends Order & PricedSale>({
   run,
   askPrice,
@@ -41,23 +42,27 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
   const [isPricing, setIsPricing] = useState(false)
   const [isEarlierPayment, setIsEarlierPayment] = useState(false)
   /** The question for a price whose answer still counts. */
-  const question = useRef<object | null>(null)
+  const question = useRef<{ order: Order } | null>(null)
   const { stage, isPaying } = run.usePurchase()
   const { resumed } = run.useOpenPayments()
 
   /** `agreed`: the price that the user has seen for the same order. */
   async function price(order: Order, agreed?: Sale) {
-    if (question.current) return
-    const own = {}
+    // Tapped again, since the line is slow: the answer is on its way.
+    if (question.current && isSameOrder(question.current.order, order)) return
+    const own = { order }
     question.current = own
     setIsPricing(true)
     const startedIn = currentSessionNumber()
-    const pricing = await askPrice(order)
-    if (question.current !== own) return
-    question.current = null
-    setIsPricing(false)
+    const isSamePerson = () => startedIn === currentSessionNumber()
+    const pricing = await askPrice(order, () => question.current === own && isSamePerson())
+    if (question.current === own) {
+      question.current = null
+      setIsPricing(false)
+      // Once WeChat opens, what is tapped comes too late.
+    } else if (pricing.kind !== 'handed_off') return
     // That the login has ended was told already.
-    if (startedIn !== currentSessionNumber()) return
+    if (!isSamePerson()) return
 
     switch (pricing.kind) {
       case 'priced':
@@ -139,3 +144,5 @@ export function useSale<Order extends object, Sale extends Order & PricedSale>({
     resume: run.resume,
   }
 }
+
+const isSameOrder = (one: object, other: object) => JSON.stringify(one) === JSON.stringify(other)

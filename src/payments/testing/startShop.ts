@@ -167,7 +167,8 @@ export function startShop() {
       stage: () => run.usePurchase.getState().stage,
       resumed: () => run.useOpenPayments.getState().resumed,
       /** Orders what can't be paid here. */
-      handOff: (orgSkuId = 'pack') => run.handOff({ intentType: 'credit_pack_purchase', orgSkuId }),
+      handOff: (orgSkuId = 'pack', isWanted?: () => boolean) =>
+        run.handOff({ intentType: 'credit_pack_purchase', orgSkuId }, isWanted),
       /** Presses "pay", and waits for a minute at most. */
       async pay(part?: Partial<PurchaseOrder>) {
         const end = run.pay(order(part))

@@ -69,8 +69,9 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
   })
 
   async function confirmPayment(paymentTransactionId: string): Promise<PaymentOutcome> {
+    const artifactId = ordered.current?.artifactId
     const fulfilment = await followCardPurchase(paymentTransactionId)
-    await latestFulfilled.current(fulfilment, ordered.current?.artifactId)
+    await latestFulfilled.current(fulfilment, artifactId)
     if (fulfilment === 'manual') return 'pending'
     if (fulfilment !== 'retry_payment') return 'success'
     const { status } = await resolvePaymentAttemptStatus({ getStatus }, paymentTransactionId)
@@ -83,9 +84,9 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
   }
 
   /** Who has paid for it already isn't asked to pay again. */
-  async function isPaidAlready(order: CardOrder): Promise<boolean> {
+  async function isPaidAlready(order: CardOrder, isWanted: () => boolean): Promise<boolean> {
     const paid = await findPaidOrder(order).catch(() => null)
-    if (!paid) return false
+    if (!paid || !isWanted()) return false
     ordered.current = order
     if ((await confirmPayment(paid.paymentTransactionId)) === 'success') {
       paid.forget()
@@ -94,16 +95,18 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
     return true
   }
 
-  async function askPrice(order: CardOrder): Promise<Pricing<CardSale>> {
-    if (await isPaidAlready(order)) return { kind: 'dropped' }
-    return priceCards(order, () => sellElsewhere(order))
+  async function askPrice(order: CardOrder, isWanted: () => boolean): Promise<Pricing<CardSale>> {
+    if ((await isPaidAlready(order, isWanted)) || !isWanted()) return { kind: 'dropped' }
+    return priceCards(order, () => sellElsewhere(order, isWanted))
   }
 
-  function sellElsewhere(order: CardOrder): Promise<Pricing<CardSale>> {
+  async function sellElsewhere(order: CardOrder, isWanted: () => boolean): Promise<Pricing<CardSale>> {
+    if (!isWanted()) return { kind: 'dropped' }
     ordered.current = order
     return sellInMiniProgram({
       run,
       intent: cardIntent(order),
+      isWanted,
       refusalText: () => CARD_PURCHASE_TOASTS.readFailed,
       tellPaid: () => onUnseenArrival?.(order.offer.title),
     })
