@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { SUBSCRIPTION_PAGE_PATH } from '@/shared/pagePaths.ts'
@@ -10,6 +11,7 @@ import { loadShortage, type Shortage, type UnlockTarget } from './loadShortage.t
 import { publishUnlockedReport } from './publishUnlockedReport.ts'
 import { isCardPurchaseScopeFor } from './purchase/cardPurchaseScope.ts'
 import { arrivedToast } from './purchase/cardPurchaseTexts.ts'
+import { findOpenPayment } from './purchase/findOpenPayment.ts'
 import type { CardFulfilment } from './purchase/readCardFulfilment.ts'
 import { useCardSale } from './purchase/useCardSale.ts'
 import { useRecoveryStage } from './purchase/useRecoveryStage.ts'
@@ -58,6 +60,8 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     mayPay: async artifactId => needsCard(await targetOf(artifactId)),
     isResumableScope: scope => isCardPurchaseScopeFor(scope, followed.current),
   })
+  /** The report whose payment takes longer than usual. Its user knows that, and may choose anew. */
+  const toldOfDelay = useRef('')
   const [isFollowing, setIsFollowing] = useState(false)
   /** The user has closed the sheet over a payment whose end nobody knows yet. */
   const isPaidUnseen = cashier.isPaying && !cashier.sale
@@ -82,7 +86,17 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   })
 
   async function spendCard(target: UnlockTarget) {
-    if (await needsCard(target)) setShortage(await loadShortage(target))
+    if (!(await needsCard(target))) return
+    if (await isCardOnItsWay(target.artifactId)) notifier.toast(CASHIER_TEXTS.confirmingText)
+    else setShortage(await loadShortage(target))
+  }
+
+  /** Who has paid for the card mustn't hear that there is none. */
+  async function isCardOnItsWay(artifactId: string): Promise<boolean> {
+    if (toldOfDelay.current === artifactId) return false
+    const payment = await findOpenPayment(artifactId).catch(() => ({ isStale: false }))
+    if (payment?.isStale) toldOfDelay.current = artifactId
+    return payment !== null
   }
 
   /** False: the report is open now, or the user knows why not. */
@@ -143,12 +157,17 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     guide,
     onGuidePrimary: () => take(guide?.primaryRoute),
     onGuideSecondary: () => take(guide?.secondaryRoute),
-    closeGuide: () => setShortage(null),
+    closeGuide() {
+      setShortage(null)
+      // What was ordered from it may still wait for its price.
+      cashier.close()
+    },
     cashier,
     /** Goes on with a purchase for this report that was left in the middle. */
     recoverPendingPurchase: follow,
     recoveryStage,
     dismissRecovery() {
+      toldOfDelay.current = followed.current
       setShortage(null)
       void follow('')
     },
