@@ -23,6 +23,20 @@ test('credits are paid for once, and there at once', async ({ page }) => {
   expect(await shop.payments()).toEqual(['succeeded 600', 'succeeded 3600'])
 })
 
+test('who chooses other credits while the first have no price yet is sold only those', async ({ page }) => {
+  const shop = await CreditsShop.open(page)
+  await shop.account.trouble({ name: 'slow', path: 'offer-preview', ms: 2000, times: 1 })
+  await shop.part('recharge.pack.credits-150000').tap()
+  await shop.part('recharge.buy').tap()
+  await shop.part('recharge.pack.credits-50000').tap()
+  await page.waitForTimeout(2500)
+  await expect(shop.sheet('pay')).toHaveCount(0)
+  await shop.part('recharge.buy').tap()
+  await shop.pay()
+  await expect(shop.sheet('success')).toContainText('5 万积分已到账')
+  expect(await shop.payments()).toEqual(['succeeded 600'])
+})
+
 test('a question refused for want of credits is asked with one tap once they are bought', async ({
   page,
 }) => {

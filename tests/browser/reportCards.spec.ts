@@ -48,18 +48,72 @@ test('a card that has come meanwhile opens the report, and nothing is paid', asy
 test('a payment that the app didn’t live to see opens the report at the next start', async ({ page }) => {
   const report = await LockedReport.open(page)
   const before = await report.payments()
-  await report.phone.payingWill('silent')
-  await report.account.trouble({ name: 'payment', value: 'staysPending' })
-  await report.chooseToBuy()
-  await report.pay()
-  await expect.poll(async () => (await report.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
-
+  await report.payAndLoseApp()
   await page.goto(report.address)
   await expect(report.part('report.locked-placeholder.payment-recovery')).toContainText('支付确认中')
   await report.account.trouble({ name: 'payment', value: 'off' })
   await report.expectOpen()
   expect(await report.payments()).toEqual(['succeeded 990', ...before])
 })
+
+test('from the list, too, its payment is being confirmed, and another report can be unlocked', async ({
+  page,
+}) => {
+  const report = await LockedReport.open(page)
+  await report.payAndLoseApp()
+  await page.goto('/profile/reports')
+  const row = report.part('report-list.row-locked').filter({ hasText: '解象报告' })
+  await row.tap()
+  await expect(page.getByText('支付确认中')).toBeVisible()
+  await expect(report.part('report.unlock-guide.title')).toHaveCount(0)
+
+  await report.part('report-list.row-locked').filter({ hasNotText: '解象报告' }).first().tap()
+  await expect(report.part('report.unlock-guide.title')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await report.account.trouble({ name: 'payment', value: 'off' })
+  await expect(async () => {
+    await row.tap({ timeout: 2000 })
+    await expect(row).toBeHidden({ timeout: 2000 })
+  }).toPass()
+  await report.expectOpen()
+})
+
+test('who comes back to the list having paid in the mini-program isn’t offered the card again', async ({
+  page,
+}) => {
+  const report = await LockedReport.open(page)
+  for (const [name, value] of Object.entries({
+    handoffRequired: 'on',
+    payment: 'staysPending',
+    unlock: 'noCard',
+  }))
+    await report.account.trouble({ name, value })
+  await page.goto('/profile/reports')
+  await report.part('report-list.row-locked').filter({ hasText: '解象报告' }).tap()
+  await report.part('report.unlock-guide.secondary').tap()
+  await report.phone.expectSentOn(1)
+  await report.phone.leave(async () => {})
+  await expect(report.part('report.unlock-guide.title')).toBeVisible()
+  await report.phone.payInMiniProgram(report.account)
+  await expect(page.getByText('支付确认中')).toBeVisible()
+  await expect(report.part('report.unlock-guide.title')).toHaveCount(0)
+})
+
+for (const place of ['here', 'in the mini-program']) {
+  test(`a card that was to be bought ${place} isn’t sold once the dialog is closed`, async ({ page }) => {
+    const report = await LockedReport.open(page)
+    const isHere = place === 'here'
+    if (!isHere) await report.account.trouble({ name: 'handoffRequired' })
+    const path = isHere ? 'offer-preview' : 'payment-handoffs'
+    await report.account.trouble({ name: 'slow', path, method: 'POST', ms: 2000, times: 1 })
+    await report.chooseToBuy()
+    await report.phone.pressBack()
+    await expect(report.part('report.unlock-guide.title')).toHaveCount(0)
+    await page.waitForTimeout(2500)
+    await expect(report.sheet('pay')).toHaveCount(0)
+    await report.phone.expectSentOn(0)
+  })
+}
 
 test('a new price is agreed to before it is paid', async ({ page }) => {
   const report = await LockedReport.open(page)

@@ -18,6 +18,26 @@ test('who becomes a member pays once, and sees at once which tier is theirs', as
   await expect(shop.sheet('pay')).toBeVisible()
 })
 
+for (const place of ['here', 'in the mini-program']) {
+  test(`on a slow line the tier that was tapped last is sold ${place}`, async ({ page }) => {
+    const shop = await MembershipPage.open(page, 'plain')
+    const isHere = place === 'here'
+    if (!isHere) await shop.account.trouble({ name: 'handoffRequired' })
+    const path = isHere ? 'offer-preview' : 'payment-handoffs'
+    await shop.account.trouble({ name: 'slow', path, method: 'POST', ms: 3000 })
+    for (const tier of ['pro', 'basic', 'basic']) await shop.choose(tier)
+    if (isHere) {
+      await shop.pay()
+      await shop.sheet('action.完成').tap()
+    } else {
+      await shop.phone.expectSentOn(1)
+      await shop.phone.payInMiniProgram(shop.account)
+    }
+    await shop.expectCurrent('basic')
+    expect(await shop.payments()).toEqual(['subscription_basic succeeded 990'])
+  })
+}
+
 test('the price of an upgrade is the same on its button, in the sheet and on the server', async ({
   page,
 }) => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -86,18 +86,27 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   })
 
   async function spendCard(target: UnlockTarget) {
-    if (!(await needsCard(target))) return
-    if (await isCardOnItsWay(target.artifactId)) notifier.toast(CASHIER_TEXTS.confirmingText)
-    else setShortage(await loadShortage(target))
+    if ((await needsCard(target)) && !(await isCardOnItsWay(target))) setShortage(await loadShortage(target))
   }
 
   /** Who has paid for the card mustn't hear that there is none. */
-  async function isCardOnItsWay(artifactId: string): Promise<boolean> {
+  async function isCardOnItsWay({ artifactId }: UnlockTarget): Promise<boolean> {
     if (toldOfDelay.current === artifactId) return false
     const payment = await findOpenPayment(artifactId).catch(() => ({ isStale: false }))
-    if (payment?.isStale) toldOfDelay.current = artifactId
-    return payment !== null
+    if (!payment) return false
+    if (payment.isStale) toldOfDelay.current = artifactId
+    notifier.toast(CASHIER_TEXTS.confirmingText)
+    return true
   }
+
+  const isPaidElsewhere = !isFollowing && cashier.resumed === 'open'
+  const lookAgain = useEffectEvent(async () => {
+    if (shortage && (await isCardOnItsWay(shortage.target))) setShortage(null)
+  })
+  useEffect(() => {
+    // Back from the mini-program: what was paid there may be the card that the guide speaks of.
+    if (isPaidElsewhere) void lookAgain()
+  }, [isPaidElsewhere])
 
   /** False: the report is open now, or the user knows why not. */
   async function needsCard({ artifactId, reportType }: UnlockTarget): Promise<boolean> {

@@ -37,6 +37,15 @@ export class LockedReport {
 
   pay = () => this.sheet('pay').tap()
 
+  /** Pays for a card, and the phone ends the app before anybody knows the result. Its end comes with the trouble's. */
+  async payAndLoseApp() {
+    await this.phone.payingWill('silent')
+    await this.account.trouble({ name: 'payment', value: 'staysPending' })
+    await this.chooseToBuy()
+    await this.pay()
+    await expect.poll(async () => (await this.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  }
+
   async expectOpen() {
     await expect(this.page.getByText('和知微的误会，什么时候能解开？')).toBeVisible({ timeout: 20_000 })
   }
