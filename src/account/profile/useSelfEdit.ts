@@ -1,12 +1,9 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
-import {
-  refreshOwnRecord,
-  reloadProfileMe,
-  useSetMyGender,
-  useUpdateProfileIdentity,
-} from '@/state/hooks/profileHooks.ts'
+import { refreshOwnRecord } from '@/state/hooks/profileCache.ts'
+import { reloadProfileMe, useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
 import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { queryClient } from '@/state/queryClient.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { diffSelfProfile } from './birthEdits.ts'
 import type { BaziReportGuard } from './useBaziReportGuard.tsx'
@@ -36,7 +33,7 @@ export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
           gender !== null && (() => setGender.mutateAsync(gender)),
           birthBody !== null && (() => upsertSelf.mutateAsync(birthBody)),
           // What the server had already, since only its answer got lost, wasn't sent again.
-          () => refreshOwnRecord(profile),
+          () => refreshOwnRecord(queryClient),
           onSaved,
         ]
         for (const step of steps) {

@@ -15,7 +15,12 @@ import { endlessList } from './endlessList.ts'
 import { useHomeSanjie } from './homeHooks.ts'
 import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from './profileHooks.ts'
 import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
-import { useCreateContactSubject, useDeleteSubject, useUpdateSubject } from './subjectHooks.ts'
+import {
+  useContactSubjects,
+  useCreateContactSubject,
+  useDeleteSubject,
+  useUpdateSubject,
+} from './subjectHooks.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from './trainingConsentHooks.ts'
 
 const person = (id: string, label = id) => ({ id, label, gender: 'male' }) as Subject
@@ -75,6 +80,47 @@ test('a saved contact takes its place in the profile; a list that was never load
   expect(cachedProfile()?.contacts.map(({ label }) => label)).toEqual(['妈妈', 'friend'])
   expect(cache.getQueryData(queryKeys.subjectsContacts())).toBeUndefined()
 })
+
+test('the user’s own record, saved by its id, shows as theirs, and what was made of it is void', async () => {
+  const keywords = queryKeys.homeDailyKeywords()
+  cache.setQueryData(keywords, {})
+  cache.setQueryData(queryKeys.subjectsContacts(), profile.contacts)
+  const saved: Subject = { ...person('me'), kind: 'self', birthYear: 1991 }
+  vi.spyOn(quietApiClient, 'updateSubject').mockResolvedValue(saved)
+  const save = start(useUpdateSubject)
+  await act(() => save.current.mutateAsync({ id: 'me', body: saved }))
+  expect(cachedProfile()).toMatchObject({ self: saved, contacts: profile.contacts })
+  expect(cache.getQueryData(queryKeys.subjectSelf())).toEqual(saved)
+  expect(cache.getQueryData(queryKeys.subjectsContacts())).toEqual(profile.contacts)
+  expect(isStale(keywords)).toBe(true)
+})
+
+test.each([
+  { name: 'that is shown', known: profile.contacts, isOpen: true },
+  { name: 'that is still awaited', known: undefined, isOpen: true },
+  { name: 'whose page has closed', known: profile.contacts, isOpen: false },
+])(
+  'a list $name, asked for before a person was deleted, doesn’t bring them back',
+  async ({ known, isOpen }) => {
+    const left = [person('mother')]
+    let answerLate = (_: Subject[]) => {}
+    const list = vi.spyOn(apiClient, 'listContactSubjects').mockResolvedValue(left)
+    list.mockReturnValueOnce(
+      new Promise(resolve => {
+        answerLate = resolve
+      }),
+    )
+    vi.spyOn(quietApiClient, 'deleteSubject').mockResolvedValue(undefined)
+    if (known) cache.setQueryData(queryKeys.subjectsContacts(), known, { updatedAt: 1 })
+    const page = start(useContactSubjects)
+    if (!isOpen) cleanup()
+    const remove = start(useDeleteSubject)
+    await act(() => remove.current.mutateAsync('friend'))
+    await act(async () => answerLate(profile.contacts))
+    if (isOpen) await waitFor(() => expect(page.current.data).toEqual(left))
+    await waitFor(() => expect(cache.getQueryData(queryKeys.subjectsContacts())).toEqual(left))
+  },
+)
 
 test('a contact whose answer got lost counts as saved, also when the browser asked again and was refused', async () => {
   const birth = {

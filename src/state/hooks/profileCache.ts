@@ -1,7 +1,19 @@
-import type { QueryClient } from '@tanstack/react-query'
+import type { QueryClient, QueryKey } from '@tanstack/react-query'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
+
+/**
+ * For what a save has changed. A load that began before would bring the old data back: a new one takes its place, also
+ * where there is no data yet or nobody looks on, which `invalidateQueries` alone leaves as it is.
+ */
+export function loadAnew(cache: QueryClient, queryKey: QueryKey) {
+  for (const query of cache.getQueryCache().findAll({ queryKey, fetchStatus: 'fetching' })) {
+    void query.cancel({ silent: true })
+    query.fetch().catch(() => {})
+  }
+  void cache.invalidateQueries({ queryKey }, { cancelRefetch: false })
+}
 
 /** Changes the cached profile, where there is one. */
 export function patchProfile(
@@ -12,16 +24,40 @@ export function patchProfile(
     queryKeys.profileMe(),
     profile => profile && { ...profile, ...patch(profile) },
   )
+  loadAnew(cache, queryKeys.profileMe())
 }
 
 /** Changes the contacts wherever they are cached: as a list, and within the profile. */
 export function changeContacts(cache: QueryClient, change: (contacts: readonly Subject[]) => Subject[]) {
   cache.setQueryData<Subject[]>(queryKeys.subjectsContacts(), contacts => contacts && change(contacts))
+  loadAnew(cache, queryKeys.subjectsContacts())
   patchProfile(cache, ({ contacts }) => ({ contacts: change(contacts) }))
 }
 
+/** Shows a saved person wherever people are shown: the user among themselves, everyone else among the contacts. */
+export function showSaved(cache: QueryClient, saved: Subject) {
+  if (saved.kind === 'self') {
+    cache.setQueryData(queryKeys.subjectSelf(), saved)
+    patchProfile(cache, () => ({ self: saved }))
+    refreshOwnRecord(cache)
+  } else {
+    changeContacts(cache, contacts => withSubject(contacts, saved))
+    loadAnew(cache, queryKeys.subjectReportsAll(saved.id))
+  }
+}
+
+/** For what shows the user's own record or was made of it. */
+export function refreshOwnRecord(cache: QueryClient) {
+  loadAnew(cache, queryKeys.subjectSelf())
+  loadAnew(cache, queryKeys.homeAll())
+  const self =
+    cache.getQueryData<Subject | null>(queryKeys.subjectSelf()) ??
+    cache.getQueryData<ProfileOverview>(queryKeys.profileMe())?.self
+  if (self) loadAnew(cache, queryKeys.subjectReportsAll(self.id))
+}
+
 /** Puts a saved person in the place of their former self, or at the end. */
-export function withSubject(subjects: readonly Subject[], saved: Subject): Subject[] {
+function withSubject(subjects: readonly Subject[], saved: Subject): Subject[] {
   return subjects.some(({ id }) => id === saved.id)
     ? subjects.map(subject => (subject.id === saved.id ? saved : subject))
     : [...subjects, saved]

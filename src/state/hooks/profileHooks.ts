@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
-import { type ProfileOverview, readProfileOverview } from '@/shared/ProfileOverview.ts'
+import { readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { currentSessionNumber } from '../sessionStore.ts'
-import { patchProfile } from './profileCache.ts'
+import { loadAnew, patchProfile, refreshOwnRecord } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 const profileMeQuery = (client = apiClient) => ({
@@ -27,35 +27,20 @@ export const loadProfileMe = () => queryClient.ensureQueryData(profileMeQuery(qu
 export const reloadProfileMe = () =>
   queryClient.fetchQuery({ ...profileMeQuery(quietApiClient), staleTime: 0, retry: false })
 
-/** For what shows the user's own record or was made of it, and may be older than the profile. */
-export function refreshOwnRecord({ self }: ProfileOverview) {
-  void queryClient.invalidateQueries({ queryKey: queryKeys.subjectSelf() })
-  void queryClient.invalidateQueries({ queryKey: queryKeys.homeCast() })
-  if (self) void queryClient.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(self.id) })
-}
-
 /** Callers that tell of a failure themselves pass the quiet client. */
 export const useUpdateProfileIdentity = (client = apiClient) =>
   useSave(client.updateProfileIdentity, (cache, identity) => {
     patchProfile(cache, () => ({ identity }))
     // The own record is called by the new name, too, and so are its reports.
-    void cache.invalidateQueries({ queryKey: queryKeys.profileMe() })
-    void cache.invalidateQueries({ queryKey: queryKeys.subjectSelf() })
-    void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
+    loadAnew(cache, queryKeys.subjectSelf())
+    loadAnew(cache, queryKeys.homeCast())
   })
 
 export const useSetMyGender = (client = apiClient) =>
   useSave(client.setMyGender, (cache, { gender }) => {
-    const stored = cache.getQueryData<Subject | null>(queryKeys.subjectSelf())
-    if (stored) cache.setQueryData<Subject>(queryKeys.subjectSelf(), { ...stored, gender })
-    let selfId = stored?.id
-    patchProfile(cache, ({ self }) => {
-      selfId ??= self?.id
-      return { gender, self: self && { ...self, gender } }
-    })
-    // Their reports were written for the former gender.
-    if (selfId) void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(selfId) })
-    void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
+    cache.setQueryData<Subject | null>(queryKeys.subjectSelf(), self => self && { ...self, gender })
+    patchProfile(cache, ({ self }) => ({ gender, self: self && { ...self, gender } }))
+    refreshOwnRecord(cache)
   })
 
 /** The guided first chat is over, for good. */

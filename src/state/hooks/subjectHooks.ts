@@ -6,7 +6,7 @@ import { entriesOf } from '@/shared/looseFields.ts'
 import { readContacts } from '@/shared/readContacts.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
-import { changeContacts, patchProfile, withSubject } from './profileCache.ts'
+import { changeContacts, loadAnew, showSaved } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 export const useSelfSubject = (enabled = true) =>
@@ -22,17 +22,13 @@ export const useContactSubjects = (enabled = true, client = apiClient) =>
 
 // The forms that save people tell of a failure themselves.
 
-export const useUpsertSelfSubject = () =>
-  useSave(quietApiClient.upsertSelfSubject, (cache, self) => {
-    cache.setQueryData(queryKeys.subjectSelf(), self)
-    patchProfile(cache, () => ({ self }))
-    void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(self.id) })
-    void cache.invalidateQueries({ queryKey: queryKeys.homeCast() })
-  })
-
-export const useCreateContactSubject = () =>
-  useSave(createContact, (cache, created) =>
-    changeContacts(cache, contacts => withSubject(contacts, created)),
+export const useUpsertSelfSubject = () => useSave(quietApiClient.upsertSelfSubject, showSaved)
+export const useCreateContactSubject = () => useSave(createContact, showSaved)
+/** Also the user's own record, where it is saved by its id. */
+export const useUpdateSubject = () =>
+  useSave(
+    ({ id, body }: { id: string; body: SubjectBody }) => quietApiClient.updateSubject(id, body),
+    showSaved,
   )
 
 /**
@@ -52,21 +48,12 @@ async function createContact(body: SubjectBody): Promise<Subject> {
   }
 }
 
-export const useUpdateSubject = () =>
-  useSave(
-    ({ id, body }: { id: string; body: SubjectBody }) => quietApiClient.updateSubject(id, body),
-    (cache, saved) => {
-      changeContacts(cache, contacts => withSubject(contacts, saved))
-      void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(saved.id) })
-    },
-  )
-
 export const useDeleteSubject = () =>
   useSave(deleteSubject, (cache, _, deletedId) => {
     changeContacts(cache, contacts => contacts.filter(({ id }) => id !== deletedId))
     // Their reports went with them.
-    void cache.invalidateQueries({ queryKey: queryKeys.myReportsAll() })
-    void cache.invalidateQueries({ queryKey: queryKeys.subjectReportsAll(deletedId) })
+    loadAnew(cache, queryKeys.myReportsAll())
+    loadAnew(cache, queryKeys.subjectReportsAll(deletedId))
   })
 
 const deleteSubject = (deletedId: string) =>
