@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { httpErrorBodyCode } from '@/api/failures/httpErrorBody.ts'
-import { isRefusal } from '@/api/failures/requestFailures.ts'
+import { isLeftUndone } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { monthDayLabel, parseTime } from '@/shared/dateTexts.ts'
@@ -61,7 +61,7 @@ export function useAccountDeletion() {
     if (httpErrorBodyCode(error) === 'DELETION_OTP_INVALID') return notifier.toast('验证码不正确或已过期')
     setStep('idle')
     const blocker = error instanceof HttpError ? firstBlockerOf(error.body) : null
-    const text = isRefusal(error)
+    const text = isLeftUndone(error)
       ? '注销申请未完成，请稍后重试'
       : '没收到答复，注销可能已受理，重新登录即可撤销'
     notifier.toast(blocker ?? text, { duration: 3000 })

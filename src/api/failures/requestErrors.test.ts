@@ -3,6 +3,7 @@ import { HttpError } from '@/shared/HttpError.ts'
 import { describeRequestError } from './describeRequestError.ts'
 import { describeSubscriptionChangeError } from './describeSubscriptionChangeError.ts'
 import { formatHttpErrorToast } from './formatHttpErrorToast.ts'
+import { isRefusal } from './requestFailures.ts'
 
 const answered = (status: number, body?: unknown) => new HttpError('http', `HTTP ${status}`, { status, body })
 
@@ -47,6 +48,11 @@ test.each([
   [new HttpError('timeout', 'request timeout'), '请求超时，请稍后重试（错误码：REQUEST_TIMEOUT）'],
 ])('the toast of a failed request: %s', (error, text) => {
   expect(formatHttpErrorToast(error, { dev: false })).toBe(text)
+})
+
+test('nothing is turned down by a server that is busy, or has not heard it all', () => {
+  const refused = [400, 401, 404, 408, 409, 429, 500, 503].filter(status => isRefusal(answered(status)))
+  expect(refused).toEqual([400, 401, 404, 409])
 })
 
 test('developers see the bare facts', () => {

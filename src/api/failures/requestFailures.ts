@@ -6,10 +6,15 @@ import { bodyCode, httpErrorMessage } from './httpErrorBody.ts'
 
 type Status = number | undefined
 
-/** The server has looked at the request and turned it down. Any other failure may be gone at the next try. */
-export function isRefusal(error: unknown): boolean {
-  return error instanceof HttpError && error.status !== undefined && error.status < 500
-}
+/** The server says that it hasn't done what was asked. */
+export const isLeftUndone = (error: unknown): error is HttpError =>
+  error instanceof HttpError && error.status !== undefined && error.status < 500
+
+/**
+ * The server has looked at the request and turned it down. Any other failure may be gone at the next try, also that of a
+ * request which came too slowly or after too many others.
+ */
+export const isRefusal = (error: unknown) => isLeftUndone(error) && !isOneOf([408, 429], error.status)
 
 /** No answer has come: the server may have acted, or not even have heard of the request. */
 export const isUnanswered = (error: unknown) => error instanceof HttpError && error.status === undefined
