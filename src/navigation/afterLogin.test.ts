@@ -10,6 +10,7 @@ import {
   PAYMENT_HANDOFF_PAGE_PATH,
 } from '@/shared/pagePaths.ts'
 import { noteEndedLogin } from '@/state/endedLogin.ts'
+import { readKept } from '@/state/keptForAuthor.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { attemptLogin } from './attemptLogin.ts'
 import { ownWayBack } from './ownWayBack.ts'
@@ -55,6 +56,17 @@ test.each([
   expect(consumeSignupCreditsNotice()?.credits).toBe(credits)
   expect(consumeSignupCreditsNotice()).toBeUndefined()
 })
+
+test.each([true, false])(
+  'without an answer about the profile, the next start asks the new: %s',
+  async isNewUser => {
+    localStorage.clear()
+    useSessionStore.setState({ humanId: 'anna' })
+    vi.spyOn(apiClient, 'getProfile').mockRejectedValue(new Error('offline'))
+    await routeAfterLogin(HOME_PAGE_PATH, { session, isNewUser })
+    expect((await readKept('tavik.onboarding.unsaved')) !== undefined).toBe(isNewUser)
+  },
+)
 
 test.each([
   [encodeURIComponent('/pages/chat/index?a=1'), '/pages/chat/index?a=1'],

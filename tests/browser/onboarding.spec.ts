@@ -101,6 +101,22 @@ test('a wheel that still turns counts as it looks, and a child goes no further',
   await expect(onboarding.next('birth-date')).toBeDisabled()
 })
 
+test('who leaves in the middle goes on there, unless they have told it elsewhere', async ({ page }) => {
+  const { account, onboarding } = await start(page)
+  await onboarding.goTo('birth-date')
+  await onboarding.turn('month', 3)
+  await expect(onboarding.picked()).toHaveText(['2000 年', '11 月', '17 日'])
+  await page.goto('/')
+  await expect(onboarding.picked()).toHaveText(['2000 年', '11 月', '17 日'])
+  await onboarding.back()
+  await expect(onboarding.at('gender.female')).toHaveAttribute('aria-pressed', 'true')
+
+  await account.call('/v1/me/profile/gender', { method: 'PUT', body: JSON.stringify({ gender: 'male' }) })
+  await page.goto('/')
+  await expect(page).toHaveTitle('首页')
+  expect(await account.saves()).not.toContainEqual(expect.objectContaining({ path: '/v1/me/subjects/self' }))
+})
+
 test('the consent is asked until it is settled, and closing the question declines', async ({ page }) => {
   const { account, onboarding } = await start(page)
   await account.trouble({ name: 'fail', path: '/training-consent', status: 500 })

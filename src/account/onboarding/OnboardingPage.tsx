@@ -8,19 +8,8 @@ import { ONBOARDING_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { OnboardingSaving } from './OnboardingSaving.tsx'
-import {
-  ANONYMOUS_NAME,
-  hasOnboardingProfile,
-  INITIAL_ONBOARDING_FORM,
-  isMinorBirth,
-  type OnboardingForm,
-} from './onboardingForm.ts'
-import {
-  nextOnboardingStep,
-  type OnboardingStep,
-  onboardingStepNumber,
-  previousOnboardingStep,
-} from './onboardingSteps.ts'
+import { ANONYMOUS_NAME, hasOnboardingProfile, isMinorBirth, type OnboardingForm } from './onboardingForm.ts'
+import { nextOnboardingStep, onboardingStepNumber, previousOnboardingStep } from './onboardingSteps.ts'
 import type { ChangeBirth } from './steps/BirthWheels.tsx'
 import { OnboardingBirthDateStep } from './steps/OnboardingBirthDateStep.tsx'
 import { OnboardingBirthTimeStep } from './steps/OnboardingBirthTimeStep.tsx'
@@ -29,27 +18,37 @@ import { OnboardingIntroStep } from './steps/OnboardingIntroStep.tsx'
 import { OnboardingNameStep } from './steps/OnboardingNameStep.tsx'
 import { OnboardingSplash } from './steps/OnboardingSplash.tsx'
 import { TrainingConsentDialog } from './TrainingConsentDialog.tsx'
-import { readUnsavedOnboarding } from './unsavedOnboarding.ts'
+import {
+  forgetUnsavedOnboarding,
+  keepOnboardingPlace,
+  type OnboardingPlace,
+  readOnboardingPlace,
+} from './unsavedOnboarding.ts'
 import { useConsentQuestion } from './useConsentQuestion.ts'
 import './onboarding.css'
 
 export function OnboardingPage() {
   const exitPath = safeRedirectPath(usePageQuery().redirect)
-  const [unsaved, setUnsaved] = useState<OnboardingForm | null>()
-  useEffect(() => void readUnsavedOnboarding().then(setUnsaved), [])
-  if (unsaved) return <OnboardingSaving form={unsaved} exitPath={exitPath} />
-  return unsaved === null && <OnboardingSteps exitPath={exitPath} />
+  const [start, setStart] = useState<OnboardingPlace>()
+  useEffect(() => void readOnboardingPlace().then(setStart), [])
+  if (start?.step === 'generating') return <OnboardingSaving form={start.form} exitPath={exitPath} />
+  return start && <OnboardingSteps start={start} exitPath={exitPath} />
 }
 
-function OnboardingSteps({ exitPath }: { exitPath: string }) {
+function OnboardingSteps({ start, exitPath }: { start: OnboardingPlace; exitPath: string }) {
   const { data: profile } = useProfileMe()
   const consent = useConsentQuestion()
-  const [step, setStep] = useState<OnboardingStep>('splash')
-  const [form, setForm] = useState(INITIAL_ONBOARDING_FORM)
+  const [step, setStep] = useState(start.step)
+  const [form, setForm] = useState(start.form)
 
   // Saving makes this the profile of an onboarded user, while the page still has to wait for the other saves.
   const isKnownUser = step !== 'generating' && hasOnboardingProfile(profile)
   useReplacePage(isKnownUser ? exitPath : null)
+  useEffect(() => {
+    if (isKnownUser) void forgetUnsavedOnboarding()
+    // The phone may end the app behind another one: the next start goes on here.
+    else if (step !== 'generating') void keepOnboardingPlace({ step, form })
+  }, [isKnownUser, step, form])
   if (isKnownUser) return null
 
   const change = (part: Partial<OnboardingForm>) => setForm(before => ({ ...before, ...part }))

@@ -1,5 +1,5 @@
 /** In their order. Those between the splash and the generating screen are numbered. */
-const ONBOARDING_STEPS = [
+export const ONBOARDING_STEPS = [
   'splash',
   'intro1',
   'intro2',

@@ -9,9 +9,9 @@ import { landingTarget } from './landingTarget.ts'
 import { Splash } from './Splash.tsx'
 
 async function leadOn() {
-  const hasUnsavedOnboarding = (await readKept('tavik.onboarding.unsaved')) !== undefined
+  const isInOnboarding = (await readKept('tavik.onboarding.unsaved')) !== undefined
   const { token, manualLoggedOut } = useSessionStore.getState()
-  routeNavigator.replace(landingTarget('h5', token, manualLoggedOut, hasUnsavedOnboarding))
+  routeNavigator.replace(landingTarget('h5', token, manualLoggedOut, isInOnboarding))
 }
 
 /** Stands until it is known who is here, and leads on at once. */
