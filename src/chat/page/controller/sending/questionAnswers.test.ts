@@ -118,3 +118,10 @@ test('a choice is made once; one that failed can be made again', async () => {
   expect(answers.get('card')).toEqual({ chosen_option_id: '二', chosen_option_label: '二' })
   expect(app.state().pickedChoices).toEqual({ card: '二' })
 })
+
+test('a choice that the master no longer waits for stays as it was tapped', async () => {
+  const { app, chat } = await openChat()
+  app.server.fail('resolveInteractiveResult', EXPIRED)
+  await chat.pickAskChoice('card', { id: 'one', label: '一' })
+  expect([app.state().pickedChoices, app.toasts]).toEqual([{ card: 'one' }, []])
+})

@@ -139,7 +139,9 @@ export function createQuestionAnswers(
       const binding = shownBinding()
       if (!binding || chat.getState().pickedChoices[cardId]) return
       chat.getState().setPickedChoice(cardId, id)
-      await resolve(binding, cardId, { chosen_option_id: id, chosen_option_label: label }).catch(() => {
+      await resolve(binding, cardId, { chosen_option_id: id, chosen_option_label: label }).catch(error => {
+        // The master has gone on without it: another tap would be in vain, too.
+        if (isQuestionExpired(error)) return
         chat.getState().takeBackChoice(cardId, id)
         if (liveConversationId() === binding.conversationId) notifier.toast('提交选择失败,请重试')
       })
