@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 test('a ritual is asked for in the user’s words, once the master is silent', async () => {
@@ -28,4 +29,17 @@ test('nothing is said beside a ritual, which puts the composer away', async () =
   app.state().endActiveRitual()
   expect(await chat.submitComposer()).toBe(true)
   expect(app.texts()).toEqual(['在吗'])
+})
+
+test('a match from the tools isn’t for whom another page had chosen for one that never began', async () => {
+  const app = await startChatPage()
+  app.state().requestHepanPartner('friend')
+  app.server.fail('sendConversationMessage', new HttpError('http', 'HTTP 400', { status: 400 }))
+  const chat = await app.open({ intent: 'hepan' })
+  await app.settle()
+  chat.typeText('')
+  app.server.fail('sendConversationMessage', null)
+  expect(app.state().pendingHepanPartnerId).toBe('friend')
+  expect(await chat.launchSkill({ mode: 'hepan' })).toBe(true)
+  expect(app.state().pendingHepanPartnerId).toBeNull()
 })

@@ -56,12 +56,14 @@ export function createLaunchSkill(
     const conversationId = liveConversationId()
     await waitForPosition(text)
     if (liveConversationId() !== conversationId) return false
-    if (useChatPage.getState().ritualPosition === 'silent') {
-      sending.offerText(text, options)
-      return false
-    }
     if (chat.getState().activeRitual) {
       notifier.toast(RITUAL_FIRST_TEXT)
+      return false
+    }
+    // Who was chosen for a match that never began isn't meant here.
+    if (launch.mode === 'hepan') chat.getState().consumeHepanPartner()
+    if (useChatPage.getState().ritualPosition === 'silent') {
+      sending.offerText(text, options)
       return false
     }
     return sending.sendText(text, options)
