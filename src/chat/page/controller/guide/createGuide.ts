@@ -112,6 +112,10 @@ export function createGuide(
       void linkLaunch.open()
       const stopListening = [
         context.useChatPage.subscribe(
+          ({ history, ritualPosition }) => history === 'ready' && ritualPosition === 'known',
+          linkLaunch.meetRitual,
+        ),
+        context.useChatPage.subscribe(
           ({ knowsRunState }) => knowsRunState,
           () => void lookAhead().catch(() => {}),
         ),
@@ -124,7 +128,10 @@ export function createGuide(
           ({ history, ritualPosition }) => history === 'ready' && ritualPosition === 'asked',
           isWaiting => void linkLaunch.wait(isWaiting),
         ),
-        context.useChatPage.subscribe(({ ritualPosition }) => ritualPosition, linkLaunch.heardOfRitual),
+        context.useChatPage.subscribe(
+          ({ ritualPosition }) => ritualPosition === 'silent',
+          isSilent => isSilent && void linkLaunch.offer(),
+        ),
       ]
       return () => {
         for (const stop of stopListening) stop()
@@ -136,6 +143,7 @@ export function createGuide(
     },
     chatChanged(state: ChatStoreState, before: ChatStoreState) {
       flow?.chatChanged(state)
+      if (state.activeRitual !== before.activeRitual) linkLaunch.meetRitual()
       if (isReadingName(state) && !isReadingName(before)) reading = 'none'
       if (isReadingName(before) && !state.activeRitual && reading === 'none') reading = 'done'
       if (!isTaken(before) || isTaken(state)) return

@@ -60,7 +60,8 @@ test('a prepared question is asked with the launch', async () => {
 
 test('the partner of a match waits for it while an older match goes on', async () => {
   const app = await startChatPage()
-  const match = ritualSnapshot({ skillId: 'skill.hepan', cursor: 'pick_b' })
+  const collected = { pick_b: { subjectId: 'mother' } }
+  const match = ritualSnapshot({ skillId: 'skill.hepan', cursor: 'confirm', collected })
   const waiting = () => app.state().pendingHepanPartnerId
   app.server.setRitual(match)
   app.state().requestHepanPartner('friend')
@@ -120,4 +121,81 @@ test.each<{ name: string; act: (chat: Awaited<ReturnType<typeof followLink>>) =>
   await app.settle()
   await passAnswer(app)
   expect(app.texts()).toEqual(texts)
+})
+
+const birthOf = (subjectId: string) => ({ skillId: 'skill.bazi', collected: { pick_subject: { subjectId } } })
+
+test.each([
+  { name: 'the same link', query: { intent: 'gua' } },
+  {
+    name: 'the same question',
+    query: { intent: 'gua' },
+    question: '能成吗',
+    said: '我想起一卦。能成吗',
+  },
+  {
+    name: 'another question',
+    query: { intent: 'gua' },
+    question: '何时能成',
+    said: '我想起一卦。能成吗',
+    begun: '我想起一卦。何时能成',
+  },
+  {
+    name: 'the same person',
+    ritual: birthOf('mother'),
+    query: { intent: 'bazi', subjectId: 'mother' },
+  },
+  {
+    name: 'another person',
+    ritual: birthOf('me'),
+    query: { intent: 'bazi', subjectId: 'mother' },
+    begun: TEXT,
+  },
+  {
+    name: 'another day to find',
+    ritual: { skillId: 'skill.zeshi' },
+    query: { intent: 'zeshi', zeshiEvent: '搬家' },
+    begun: '我想为搬家挑个好日子。',
+  },
+])(
+  'who comes back to an open ritual with $name goes on with it; only what is new begins later',
+  async ({ ritual, query, question, said = '帮我看看', begun }) => {
+    const app = await startChatPage()
+    app.server.remember('main', said)
+    app.server.setRitual(ritualSnapshot(ritual))
+    if (question) app.state().requestComposerPrefill(question, ASK_QUESTION_ID)
+    const release = app.server.hold('getConversationMessages')
+    await app.open(query)
+    expect([app.state().activeRitual !== null, app.toasts]).toEqual([true, []])
+    release()
+    await app.settle()
+    expect(app.toasts).toHaveLength(begun ? 1 : 0)
+
+    app.server.setRitual(null)
+    app.state().endActiveRitual()
+    app.clock.advance(1500)
+    await app.settle()
+    expect(app.texts().slice(1)).toEqual(begun ? [begun] : [])
+    expect(app.state().pendingComposerPrefill).toBeNull()
+  },
+)
+
+test('who goes back for a match finds the partner that they chose for it', async () => {
+  const app = await startChatPage()
+  app.server.setRitual(ritualSnapshot({ skillId: 'skill.hepan', cursor: 'setup' }))
+  app.state().requestHepanPartner('friend')
+  await app.open({ intent: 'hepan' })
+  expect([app.state().pendingHepanPartnerId, app.toasts]).toEqual(['friend', []])
+})
+
+test('who comes back before the words have arrived says them once', async () => {
+  const app = await startChatPage()
+  const release = app.server.hold('sendConversationMessage')
+  const first = await followLink(app)
+  first.close()
+  await followLink(app)
+  release()
+  await app.settle()
+  expect(launches(app)).toHaveLength(1)
+  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(1)
 })

@@ -1,8 +1,8 @@
 import { ASK_QUESTION_ID, mergeLaunchPrompt } from '@/chat/engine/launch/skillLaunch.ts'
+import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { ChatPageState } from '../ChatPageState.ts'
 import { urlWithoutLaunchParams } from '../conversations/chatAddress.ts'
 import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
@@ -12,9 +12,12 @@ import type { ChatSending } from '../sending/createSending.ts'
 import type { SendTextOptions } from '../sending/SendTextOptions.ts'
 import { type AutoStartIntent, resolveAutoStartIntent } from './autoStartIntent.ts'
 import { isMasterListening } from './isMasterListening.ts'
+import { isSameRitual } from './isSameRitual.ts'
 
 interface Launch {
   text: string
+  /** It says no more than which ritual is wanted. */
+  isPlain: boolean
   options: SendTextOptions
 }
 
@@ -30,7 +33,7 @@ export function createLinkLaunch(
   context: ChatControllerContext,
   { address: { key, query }, answers, history, sending }: LinkLaunchNeeds,
 ) {
-  const { chat, login, notifier, pageStack, profile, requireLogin } = context
+  const { chat, login, notifier, outbox, pageStack, profile, requireLogin } = context
   let isOpen = resolveAutoStartIntent(query) !== null
   let isBusy = false
   /** What the user does by hand, another message or another conversation, raises it. */
@@ -39,6 +42,8 @@ export function createLinkLaunch(
   let unsent: Launch | null = null
   /** Who was chosen for the match that it starts: while an older one goes on, nobody finds them. */
   let partnerId: string | null = null
+  /** The open ritual that the user has come upon, and whether it's clear by now what they want of it. */
+  let met: { ritual: RitualSnapshot; isClear: boolean } | null = null
 
   /** Stands for its words while they wait: see `showOutgoing`. */
   const bubble = {}
@@ -81,11 +86,18 @@ export function createLinkLaunch(
 
   /** A question that another page has prepared is asked with the launch. */
   function withQuestion({ prompt, sendOpts }: AutoStartIntent): Launch {
+    const askQuestion = preparedQuestion()?.text.trim() ?? ''
+    const { launchPrompt, launchSendOpts = {} } = mergeLaunchPrompt({ prompt, sendOpts, askQuestion })
+    return { text: launchPrompt, isPlain: !askQuestion && !query.zeshiEvent, options: launchSendOpts }
+  }
+  function takeQuestion() {
     const question = preparedQuestion()
     if (question) chat.getState().consumeComposerPrefillIfCurrent(question)
-    const askQuestion = question?.text.trim() ?? ''
-    const { launchPrompt, launchSendOpts = {} } = mergeLaunchPrompt({ prompt, sendOpts, askQuestion })
-    return { text: launchPrompt, options: launchSendOpts }
+  }
+  function prepare(intent: AutoStartIntent): Launch {
+    const launch = withQuestion(intent)
+    takeQuestion()
+    return launch
   }
 
   function keepPartner() {
@@ -110,18 +122,28 @@ export function createLinkLaunch(
     unsent = launch
   }
 
-  /** Nobody can say whether it would end another ritual: the user decides. */
-  async function offer() {
-    if (isBusy || unsent || !isWanted()) return
-    isBusy = true
-    const intent = await readIntent()
-    if (intent && isWanted()) {
-      unsent = withQuestion(intent)
-      clearAddress()
-      handOverPartner()
-      sending.offerText(unsent.text, unsent.options)
-    }
-    isBusy = false
+  /** It was said before the page was left. Should that fail, its words come back. */
+  const isUnderway = (launch: Launch) =>
+    outbox.unsent
+      .ofConversation(context.liveConversationId())
+      .some(({ state, text }) => state === 'underway' && text === launch.text)
+
+  /** The user is back at the ritual that they came for before, and has asked nothing new. */
+  function isReturn(ritual: RitualSnapshot): boolean {
+    const intent = resolveAutoStartIntent(query)
+    if (!intent || !isSameRitual(ritual, intent.sendOpts, partnerId)) return false
+    const { isPlain, text } = unsent ?? withQuestion(intent)
+    return isPlain || chat.getState().chat.messages.findLast(({ role }) => role === 'user')?.text === text
+  }
+
+  /** What was begun before goes on, and nothing else begins. */
+  function goOn() {
+    isOpen = false
+    clearAddress()
+    takeQuestion()
+    handOverPartner()
+    const { composing, setComposing } = chat.getState()
+    if (unsent && composing === unsent.text) setComposing('')
   }
 
   return {
@@ -132,7 +154,25 @@ export function createLinkLaunch(
       if (isBusy || !isReady()) return
       isBusy = true
       const intent = unsent ? null : await readIntent()
-      if (isReady()) await send(unsent ?? withQuestion(intent as AutoStartIntent))
+      if (isReady()) {
+        const launch = unsent ?? prepare(intent as AutoStartIntent)
+        if (isUnderway(launch)) goOn()
+        else await send(launch)
+      }
+      isBusy = false
+    },
+
+    /** Nobody can say whether it would end another ritual: the user decides. */
+    async offer() {
+      if (isBusy || unsent || chat.getState().activeRitual || !isWanted()) return
+      isBusy = true
+      const intent = await readIntent()
+      if (intent && isWanted()) {
+        unsent = prepare(intent)
+        clearAddress()
+        handOverPartner()
+        sending.offerText(unsent.text, unsent.options)
+      }
       isBusy = false
     },
 
@@ -149,13 +189,20 @@ export function createLinkLaunch(
       if (intent && isStillWaiting && isWanted()) history.showOutgoing(bubble, { text: intent.prompt })
     },
 
-    heardOfRitual(position: ChatPageState['ritualPosition']) {
-      if (position === 'silent') void offer()
-      // It begins once the older ritual is over.
-      else if (position === 'known' && chat.getState().activeRitual && isWanted()) {
-        keepPartner()
-        notifier.toast(RITUAL_FIRST_TEXT, { duration: 4000 })
+    /** A ritual goes on. Once the history is here, it tells whether the user has come back for that. */
+    meetRitual() {
+      const { activeRitual } = chat.getState()
+      const page = context.useChatPage.getState()
+      if (!isWanted()) return
+      if (activeRitual) keepPartner()
+      if (activeRitual && page.ritualPosition === 'known' && activeRitual.runId !== met?.ritual.runId) {
+        met = { ritual: activeRitual, isClear: false }
       }
+      if (!met || met.isClear || page.history !== 'ready') return
+      met.isClear = true
+      if (isReturn(met.ritual)) goOn()
+      // What was asked for begins once the older ritual is over.
+      else if (activeRitual) notifier.toast(RITUAL_FIRST_TEXT, { duration: 4000 })
     },
 
     /** Whoever isn't signed in does that first, and comes back to what was promised. */

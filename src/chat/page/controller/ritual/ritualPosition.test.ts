@@ -24,7 +24,7 @@ async function startApp() {
 
 test('a ritual under way is found, though the first question gets lost, and no launch ends it', async () => {
   const app = await startApp()
-  app.server.setRitual(ritualSnapshot())
+  app.server.setRitual(ritualSnapshot({ skillId: 'skill.ceming' }))
   app.server.failOnce('getActiveRitual', offline())
   await app.open({ intent: 'gua' })
   expect([app.cursor(), app.texts()]).toEqual([null, []])
