@@ -118,6 +118,12 @@ export function createRitualPosition(
     })
   }
 
+  /** A ritual may have begun that nobody told of here. */
+  function look() {
+    if (shownBinding() && !shown()) holdLaunches()
+    else find()
+  }
+
   return {
     read,
     recover,
@@ -148,18 +154,18 @@ export function createRitualPosition(
       else patchPage({ ritualPosition: 'known' })
     },
     /** The page is in front again. */
-    pageShown() {
-      if (shownBinding() && !shown()) holdLaunches()
-      else find()
-    },
+    pageShown: look,
     leave() {
       question = null
       untoldExits.clear()
       cancelRepeat()
       cancelPatience()
     },
-    chatChanged({ activeRitual, replayedRitualId }: ChatStoreState, before: ChatStoreState) {
-      if (replayedRitualId && replayedRitualId !== before.replayedRitualId) find()
+    chatChanged({ activeRitual, chat: { status }, replayedRitualId }: ChatStoreState, before: ChatStoreState) {
+      const isReplayed = replayedRitualId && replayedRitualId !== before.replayedRitualId
+      // The line can break just as a ritual begins.
+      const isFailed = status === 'error' && before.chat.status !== 'error'
+      if (isReplayed || isFailed) look()
       if (!activeRitual || activeRitual === before.activeRitual) return
       patchPage({ ritualPosition: 'known' })
       cancelRepeat()

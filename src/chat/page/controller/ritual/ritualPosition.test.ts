@@ -133,6 +133,19 @@ test('a ritual that began while the stream was broken is found by its replay', a
   expect(app.cursor()).toBe('shake')
 })
 
+test('a ritual that began as the line broke is found, and the next tap begins no other', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  await chat.launchSkill({ mode: 'gua' })
+  // Its run has ended by the time that the page looks for it.
+  app.server.setRitual(ritualSnapshot())
+  const release = app.server.hold('getActiveRitual')
+  app.server.streams[0]?.onError(offline())
+  const tap = chat.launchSkill({ mode: 'gua' })
+  release()
+  expect([await tap, app.cursor(), app.texts()]).toEqual([false, 'shake', [LAUNCH]])
+})
+
 test('a ritual that the server works on is followed to its end', async () => {
   const app = await startApp()
   const computing = { cursor: 'compute_hexagram', current: { kind: 'compute', stepId: 'compute_hexagram' } }
