@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { frame, masterReply } from '@/chat/engine/testing/masterReply.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
@@ -32,8 +33,8 @@ async function pass(app: ChatApp, seconds: number) {
     app.clock.advance(1000)
     await app.settle()
     for (const stream of app.server.streams) {
-      // The run that began the ritual has nothing more to tell.
-      if (!ended.has(stream) && stream.url.includes('run-1')) stream.onDone()
+      // The runs that began the rituals have nothing more to tell.
+      if (!ended.has(stream) && /run-[01]/.test(stream.url)) stream.onDone()
       ended.add(stream)
     }
   }
@@ -56,6 +57,46 @@ test.each([
   await pass(app, 200)
   expect(app.server.calls).toHaveLength(length)
 })
+
+test.each([
+  { name: 'is finished', ok: true, says: '合盘报告写好了。' },
+  { name: 'fails', ok: false, says: '这份报告这次没能写成。' },
+])(
+  'the room of a photo reading stays open while another report $name, until its own is there',
+  async result => {
+    const app = await startChatPage()
+    app.server.remember('main', '合个盘')
+    app.server.answerUnheard('main', '好。', 'run-0')
+    app.server.remember('main', '看看面相')
+    app.server.answerUnheard('main', '好。', 'run-1')
+    await app.open()
+    const match = { skillId: 'skill.hepan', status: 'completed', landingRunId: 'run-0', reportRunId: 'run-m' }
+    app.state().setActiveRitual(ritualSnapshot(match))
+    app.state().endActiveRitual()
+    app.state().setActiveRitual(ritualSnapshot({ ...PHOTOS_READ, runId: 'ritual-2' }))
+    const isOpen = () => app.state().activeRitual !== null
+    await pass(app, 3)
+
+    const [begin, meta, start, ...words] = masterReply([result.says], { runId: 'run-m', mid: '' })
+    if (!begin || !meta || !start) throw new Error('no reply')
+    const data = { deliverable: { skillName: 'skill.hepan', artifactId: 'm1' } }
+    const written = frame('message.tool_result', { id: 't0', runId: 'run-m', ok: result.ok, data })
+    const stream = app.server.streams.find(({ url }) => url.includes('run-m'))
+    stream?.receive(begin, meta, start, written, ...words.slice(0, 2))
+    await pass(app, 3)
+    expect(isOpen()).toBe(true)
+    stream?.receive(...words.slice(2))
+    stream?.onDone()
+    app.server.answerUnheard('main', result.says, 'run-m')
+    await pass(app, 20)
+    expect([isOpen(), app.texts().at(-1)]).toEqual([true, result.says])
+
+    app.server.answerUnheard('main', '好了', 'run-2', REPORT)
+    await pass(app, 20)
+    const cards = Object.values(app.state().messageCards).flat()
+    expect([isOpen(), cards.some(({ kind }) => kind === 'guanxiang')]).toEqual([false, true])
+  },
+)
 
 test('a report that begins to be written after the user has left the room is listened to', async () => {
   const app = await endRitual()

@@ -7,6 +7,7 @@ import {
   type RitualSkill,
   type RitualSnapshot,
 } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import type { KvStore } from '@/platform/kvStore.ts'
 import type { Clock } from '@/shared/clock.ts'
@@ -74,10 +75,8 @@ export function createAwaitedReports({ chat, clock, kvStore, login }: AwaitedRep
 
   /** Its card is in the conversation, or what the master says in its place. */
   function isTold({ landingRunId, skillId }: AwaitedReport): boolean {
-    const {
-      chat: { messages },
-      messageCards,
-    } = chat.getState()
+    const { chat: conversation, messageCards, isPureReportRun } = chat.getState()
+    const { messages } = conversation
     const isOfLanding = (message: ChatMessageRecord) => runKeyOf(message) === landingRunId
     const landedAt = messages.findIndex(isOfLanding)
     const later = landedAt < 0 ? [] : messages.slice(landedAt)
@@ -85,11 +84,16 @@ export function createAwaitedReports({ chat, clock, kvStore, login }: AwaitedRep
       messageCards[id]?.flatMap(({ payload }) => deliverableKindOf(payload) ?? []) ?? []
     if (later.flatMap(reportsOf).some(kind => REPORT_SKILL_BY_KIND.get(kind) === skillId)) return true
 
-    // What the master says unasked, and without a report, tells that this one couldn't be written.
-    const isOtherRun = (message: ChatMessageRecord) => runKeyOf(message) && !isOfLanding(message)
-    const next = later.find(
-      message => message.role === 'user' || (isOtherRun(message) && reportsOf(message).length === 0),
-    )
+    // A report can still follow what the master is saying.
+    if (isRunActive(conversation)) return false
+    // What he has said unasked, and without a report, tells that this one couldn't be written. A run that is known
+    // to write one speaks of its own: who writes this one isn't known yet.
+    const reportRuns = new Set(messages.filter(message => reportsOf(message).length > 0).map(runKeyOf))
+    const isOtherRun = (message: ChatMessageRecord) => {
+      const runKey = runKeyOf(message)
+      return runKey && !isOfLanding(message) && !reportRuns.has(runKey) && !isPureReportRun(runKey)
+    }
+    const next = later.find(message => message.role === 'user' || isOtherRun(message))
     return next?.role === 'avatar'
   }
 
