@@ -49,6 +49,8 @@ test('a chart for somebody new is cast, though the network fails and the app is 
   await expect(page.getByText('四柱已成')).toBeVisible()
   await expect(part('ritual.fullscreen')).toHaveCount(0)
   await expect(answers.last()).toContainText('报告写好了')
+  // What may follow the report stands right under its card, above the words.
+  await expect(page.locator('.tv-chat-row').last()).toContainText(/完整报告.*收起.*报告写好了/s)
   expect((await account.reports())[0]).toMatchObject({ skillName: 'skill.bazi' })
 })
 

@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
-import { isPlainCard, isTrailingCard } from '@/chat/engine/cards/cardPredicates.ts'
+import { followupBlockPosition, isPlainCard, isTrailingCard } from '@/chat/engine/cards/cardPredicates.ts'
 import { messageActionsForRole } from '@/chat/engine/messages/messageActions.ts'
 import { messageDomId } from '@/chat/engine/messages/messageDomId.ts'
 import { hasVisibleText } from '@/chat/engine/messages/visibleText.ts'
@@ -40,6 +40,13 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
   const shownCards = cards.filter(isPlainCard)
   const trailing = shownCards.filter(isTrailingCard)
 
+  const followupPosition = followupBlockPosition({ trailing: trailing.length })
+
+  const drawFollowup = (position: typeof followupPosition) =>
+    isFollowupHost &&
+    position === followupPosition && (
+      <ReportFollowup message={message} cards={shownCards} controller={controller} />
+    )
   const drawCards = (some: readonly ChatCard[]) =>
     some.length > 0 && <MessageCards message={message} cards={some} controller={controller} />
 
@@ -54,6 +61,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
     >
       {hasTime && <TimeSeparator timeMs={createdAt} />}
       {drawCards(shownCards.filter(card => !isTrailingCard(card)))}
+      {drawFollowup('after-leading')}
       {intervention && <SweptInterventionCard messageId={id} intervention={intervention} />}
       {!intervention && (isTyping || hasVisibleText(text)) && (
         <ChatMessage
@@ -80,7 +88,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
         <ChatMessage message={closing} streaming={isClosingTyping} {...guideMarks(closing)} {...own} />
       )}
       {drawCards(trailing)}
-      {isFollowupHost && <ReportFollowup message={message} cards={shownCards} controller={controller} />}
+      {drawFollowup('after-trailing')}
       {choice && <Choice card={choice} controller={controller} />}
       {suggestions && (
         <SuggestionChips
