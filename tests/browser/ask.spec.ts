@@ -38,5 +38,17 @@ test('a question goes from the wheel to its ritual, about the person that it is 
   await part('scene').tap()
   await expect(part('input')).toHaveValue('TA 的名字说明什么？')
   await part('submit').dblclick()
-  await expect(page.getByRole('dialog')).toContainText('周砚')
+  const ritual = page.getByRole('dialog').filter({ visible: true })
+  await expect(ritual).toContainText('周砚')
+
+  // The same way leads back to it; once it is left, no other begins.
+  await page.goBack()
+  await part('submit').tap()
+  await expect(ritual).toContainText('周砚')
+  const chat = (id: string) => page.getByTestId(id).filter({ visible: true })
+  await chat('ceming.exit').tap()
+  await chat('chat.liuyao.exit-go').tap()
+  await expect(ritual).toHaveCount(0)
+  await page.waitForTimeout(3000)
+  await expect(page.getByText('TA 的名字说明什么？').filter({ visible: true })).toHaveCount(1)
 })

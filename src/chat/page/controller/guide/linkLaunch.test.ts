@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { ASK_QUESTION_ID } from '@/chat/engine/launch/skillLaunch.ts'
-import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
+import { frame, masterReply } from '@/chat/engine/testing/masterReply.ts'
+import { RITUAL_PAYLOAD, ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
@@ -198,4 +199,29 @@ test('who comes back before the words have arrived says them once', async () => 
   await app.settle()
   expect(launches(app)).toHaveLength(1)
   expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(1)
+})
+
+test('who comes back while the master still opens the ritual begins no other', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', TEXT)
+  app.server.setRuns({ runId: 'run-1' })
+  await followLink(app)
+  const replay = app.server.streams.at(-1)
+  app.server.setRitual(ritualSnapshot(birthOf('mother')))
+  const release = app.server.hold('getActiveRitual')
+  const request = { toolId: 'ritual.fullscreen', runId: 'run-1', requestPayload: RITUAL_PAYLOAD }
+  const [begin, ...words] = masterReply(['好。'])
+  if (!begin) throw new Error('no reply')
+  replay?.receive(begin, frame('message.interactive_request', request), ...words)
+  replay?.onDone()
+  await app.settle()
+  app.clock.advance(1500)
+  await app.settle()
+  release()
+  await app.settle()
+  expect([app.state().activeRitual !== null, launches(app).filter(body => 'text' in body)]).toEqual([
+    true,
+    [],
+  ])
+  expect(app.texts()).toEqual([TEXT, '好。'])
 })

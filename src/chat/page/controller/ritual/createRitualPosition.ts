@@ -161,7 +161,10 @@ export function createRitualPosition(
       cancelRepeat()
       cancelPatience()
     },
-    chatChanged({ activeRitual, chat: { status }, replayedRitualId }: ChatStoreState, before: ChatStoreState) {
+    chatChanged(
+      { activeRitual, chat: { status }, replayedRitualId }: ChatStoreState,
+      before: ChatStoreState,
+    ) {
       const isReplayed = replayedRitualId && replayedRitualId !== before.replayedRitualId
       // The line can break just as a ritual begins.
       const isFailed = status === 'error' && before.chat.status !== 'error'
