@@ -18,11 +18,11 @@ interface ConversationPanelProps {
   onLongPressSub: (row: ConversationRowModel, rect: PressedRect) => void
 }
 
-/** Comes down from the header: the conversations with the master, and a new one. */
+/** Behind the header's title: the conversations with the master, and a new one. */
 export function ConversationPanel({ controller, onLongPressSub }: ConversationPanelProps) {
   const isOpen = controller.useChatPage(({ isPanelOpen }) => isPanelOpen)
   return (
-    <BottomSheet side="top" visible={isOpen} onClose={controller.conversations.closePanel}>
+    <BottomSheet visible={isOpen} onClose={controller.conversations.closePanel}>
       <ConversationList controller={controller} onLongPressSub={onLongPressSub} />
     </BottomSheet>
   )
@@ -36,7 +36,7 @@ function ConversationList({ controller, onLongPressSub }: ConversationPanelProps
 
   return (
     <div
-      className="safe-pt-chat flex max-h-[70dvh] flex-col overflow-hidden px-10"
+      className="flex max-h-[70dvh] flex-col overflow-hidden px-10 pt-10 pb-[env(safe-area-inset-bottom,0px)]"
       {...testIdProps('chat.convpanel')}
     >
       <div className="flex shrink-0 items-center justify-between py-6 pl-12">
