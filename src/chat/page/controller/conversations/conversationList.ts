@@ -74,6 +74,8 @@ export function createConversationList(context: ChatControllerContext, place: Co
       void load()
       stopPolling = clock.every(CONVERSATION_LIST_POLL_MS, () => void load({ silent: true }))
     },
+    /** Another phone may have renamed one meanwhile. */
+    refresh: () => void load({ silent: true }),
     /** The page's title is the conversation's own: the list has it. */
     loadWhenUnlisted(conversationId: string) {
       const { conversations } = useChatPage.getState()

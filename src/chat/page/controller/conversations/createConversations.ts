@@ -58,6 +58,7 @@ export function createConversations(
     pageShown() {
       nameMaster()
       void place.resume()
+      list.refresh()
     },
     close() {
       place.close()
