@@ -1,7 +1,9 @@
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
+import { isQuestionExpired } from '@/chat/engine/messages/chatErrors.ts'
 import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { UnsentOnPage } from './unsentOnPage.ts'
 
 interface HexagramQuestionNeeds {
@@ -34,13 +36,19 @@ export function createHexagramQuestion(
     recall(request, kept.text)
   }
 
-  /** The master has given up waiting while the app was closed: the words are the user's own again. */
-  function giveBack(knowsRunState: boolean) {
+  /** The master no longer waits for it: the words are the user's own again. */
+  function giveBack(kept: UnsentMessage) {
+    outbox.unsent.change(kept, { toolUseId: undefined, isConfirmed: false })
+    unsent.giveBack([kept])
+  }
+
+  /** He may have given up waiting while the user was away. */
+  function handleRunState(knowsRunState: boolean) {
     const kept = find()
-    if (!knowsRunState || kept?.state !== 'unclear' || chat.getState().pendingAskInput) return
-    if (kept.isConfirmed) return outbox.unsent.remove(kept)
-    outbox.unsent.change(kept, { toolUseId: undefined })
-    unsent.offerMissing()
+    if (!knowsRunState || !kept || chat.getState().pendingAskInput) return
+    if (!kept.isConfirmed) giveBack(kept)
+    // The app has ended before anybody heard whether he got it.
+    else if (kept.state === 'unclear') outbox.unsent.remove(kept)
   }
 
   return {
@@ -53,13 +61,19 @@ export function createHexagramQuestion(
       const kept = find(binding)
       if (kept) outbox.unsent.change(kept, { isConfirmed: true })
     },
+    /** The master didn't get it. */
+    refuse(binding: ChatBinding, error: unknown) {
+      const kept = find(binding)
+      if (kept && isQuestionExpired(error)) giveBack(kept)
+      else if (kept) outbox.unsent.change(kept, { isConfirmed: false })
+    },
     forget,
 
     /** For as long as the page is open. */
     open() {
       const stopListening = [
         chat.subscribe(({ pendingAskInput }) => pendingAskInput, handleRequest),
-        useChatPage.subscribe(({ knowsRunState }) => knowsRunState, giveBack),
+        useChatPage.subscribe(({ knowsRunState }) => knowsRunState, handleRunState),
       ]
       return () => {
         for (const stop of stopListening) stop()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { HttpError } from '@/shared/HttpError.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const LOST = new HttpError('network', 'Failed to fetch')
 const EXPIRED = new HttpError('http', 'HTTP 404', { status: 404 })
@@ -103,6 +103,32 @@ test.each([
     await app.open()
     await app.settle()
     expect(app.state().composing).toBe(composing)
+  },
+)
+
+async function openAgain(app: ChatApp) {
+  await app.open()
+  return app
+}
+
+test.each([
+  { name: 'the confirmation comes too late', error: EXPIRED, comeBack: async (app: ChatApp) => app },
+  {
+    name: 'the confirmation failed, and the app has started anew',
+    error: LOST,
+    comeBack: async ({ phone }: ChatApp) => openAgain(await startChatPage({ phone })),
+  },
+  { name: 'the user left before confirming it', error: null, comeBack: openAgain },
+])(
+  'a question that the master no longer waits for is in the composer: $name',
+  async ({ error, comeBack }) => {
+    const { app: before, chat } = await openChat({ responseKey: 'question', ritualMinggua: true })
+    await chat.write('这次能不能成')
+    before.server.fail('resolveInteractiveResult', error)
+    if (error) await chat.confirmLiuyaoQuestion()
+    const app = await comeBack(before)
+    await app.settle()
+    expect([app.state().composing, app.state().pendingLiuyaoConfirm]).toEqual(['这次能不能成', null])
   },
 )
 

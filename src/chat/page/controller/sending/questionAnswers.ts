@@ -119,7 +119,7 @@ export function createQuestionAnswers(
         await resolve(binding, captureToolUseId, { question })
         hexagramQuestion.forget(binding)
       } catch (error) {
-        if (isQuestionExpired(error)) hexagramQuestion.forget(binding)
+        hexagramQuestion.refuse(binding, error)
         tellFailure(error, binding, () => {
           if (pendingAskInput) askAgain(pendingAskInput)
           chat.getState().setPendingLiuyaoConfirm(pendingLiuyaoConfirm)
