@@ -42,12 +42,20 @@ export function createConversationPlace(
     patchPage({ place })
   }
 
+  const freeComposer = () => outbox.freeComposer(login.getState().humanId)
+  const takeComposer = () => outbox.takeComposer(login.getState().humanId)
+
   function show(binding: ChatBinding) {
     defaultId = null
     setPlace({ kind: 'conversation', ...binding })
     rememberInAddress(binding)
     claimHandOvers(binding.conversationId)
-    outbox.returnText(login.getState().humanId, binding.conversationId)
+    arriveAt(binding)
+  }
+
+  function arriveAt(binding: ChatBinding | null) {
+    // What was never sent comes first: only a free composer takes what has failed.
+    takeComposer()
     arrive(binding)
   }
 
@@ -79,6 +87,7 @@ export function createConversationPlace(
   }
 
   function takeCharge(conversationId: string | null) {
+    freeComposer()
     context.raiseBindingGeneration()
     chat.getState().openConversation(conversationId, loseCharge)
     context.setInCharge(true)
@@ -109,10 +118,8 @@ export function createConversationPlace(
   }
 
   function changeContent(conversationId: string | null) {
-    const { humanId } = login.getState()
-    outbox.keepComposing(humanId)
+    freeComposer()
     chat.getState().switchContent(conversationId)
-    outbox.returnText(humanId, conversationId)
   }
 
   /** Nothing of the old conversation stays. */
@@ -128,14 +135,14 @@ export function createConversationPlace(
     leave()
     changeContent(null)
     setPlace({ kind: 'draft', ...draft })
-    arrive(null)
+    arriveAt(null)
   }
 
   /** The shown conversation is gone. */
   function replaceByDefault() {
     masterContact.forget()
     leave()
-    chat.getState().switchContent(null)
+    changeContent(null)
     // Else what waits there would come into the composer, and go along to the next one.
     setPlace({ kind: 'preparing' })
     arrive(null)
@@ -150,11 +157,13 @@ export function createConversationPlace(
     if (sending) return void sending.then(() => replaceMissing(goneId))
     notifier.toast('这个对话已经不在了')
     noteMissingConversation(goneId)
-    const { composing, pendingQuote, pendingComposerPrefill: prefill } = chat.getState()
+    // First, since a message that came back into the field takes its quote along.
+    freeComposer()
+    const { pendingQuote, pendingComposerPrefill: prefill } = chat.getState()
     replaceByDefault()
     // What the user was about to say goes along, but for a quote from the conversation itself.
-    const { requestComposerPrefill, setComposing, setPendingQuote } = chat.getState()
-    setComposing(composing)
+    const { requestComposerPrefill, setPendingQuote } = chat.getState()
+    outbox.releaseWords(login.getState().humanId, goneId)
     if (!pendingQuote?.sourceMessageId) setPendingQuote(pendingQuote)
     if (prefill) requestComposerPrefill(prefill.text, prefill.artifactId)
   }
@@ -162,7 +171,10 @@ export function createConversationPlace(
   function resumeConversation({ conversationId }: ChatBinding) {
     const source = askedBinding()
     if (source && source.conversationId !== conversationId) open(source)
-    else claimHandOvers(conversationId)
+    else {
+      claimHandOvers(conversationId)
+      takeComposer()
+    }
   }
 
   return {
@@ -171,6 +183,7 @@ export function createConversationPlace(
     /** For whoever is signed in now. */
     enter() {
       loseCharge()
+      freeComposer()
       arrive(null)
       if (!login.getState().token) return setPlace({ kind: 'none' })
       const binding = routeBinding(page.query)
@@ -184,9 +197,10 @@ export function createConversationPlace(
       if (place.kind === 'failed') await openDefault()
       else if (place.kind === 'conversation' && context.isInCharge()) resumeConversation(place)
       else if (place.kind === 'conversation') open(place)
-      else if (place.kind === 'draft' && !context.isInCharge()) {
+      else if (place.kind === 'draft' && context.isInCharge()) takeComposer()
+      else if (place.kind === 'draft') {
         takeCharge(null)
-        arrive(null)
+        arriveAt(null)
       }
     },
 

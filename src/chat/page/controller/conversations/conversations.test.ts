@@ -53,6 +53,59 @@ test('half-written words wait in their conversation', async () => {
   expect(written()).toBe('说到一半')
 })
 
+test('they also wait there when the chat is left and opened anew', async () => {
+  const { app, chat } = await withTwoConversations()
+  const quote = { kind: 'report', authorRole: 'assistant' } as const
+  const words = async (query?: object) => {
+    const again = await app.open(query)
+    again.close()
+    return app.state().composing
+  }
+  await chat.switchTo('other')
+  chat.typeText('说到一半')
+  chat.close()
+  expect(await words()).toBe('')
+  expect(await words({ ...app.place, conversationId: 'other' })).toBe('说到一半')
+
+  // What has failed is bound to its conversation, too.
+  const main = await app.open()
+  app.server.fail('sendConversationMessage', new HttpError('network', 'offline'))
+  app.state().setPendingQuote(quote)
+  await main.write('没发出')
+  main.close()
+  expect(await words({ ...app.place, conversationId: 'other' })).toBe('说到一半')
+  expect(await words()).toBe('没发出')
+  expect(app.state()).toMatchObject({ pendingQuote: quote, pendingSendRetry: null })
+})
+
+test('the words for a new conversation wait for the next one', async () => {
+  const { app, chat } = await withTwoConversations()
+  chat.startDraftConversation()
+  chat.typeText('新的事')
+  chat.close()
+  const again = await app.open()
+  expect(app.state().composing).toBe('')
+  again.typeText('老的事')
+  again.startDraftConversation()
+  expect(app.state().composing).toBe('新的事')
+})
+
+test('what is typed while the chat looks for its conversation stays, also for who comes back later', async () => {
+  const app = await startChatPage()
+  app.server.fail('getOrCreateAgentConversation', new HttpError('network', 'offline'))
+  const chat = await app.open()
+  chat.typeText('在吗')
+  chat.close()
+  app.server.fail('getOrCreateAgentConversation', null)
+  const found = app.server.hold('getOrCreateAgentConversation')
+  const again = await app.open()
+  expect(app.state().composing).toBe('在吗')
+  again.typeText('在吗？')
+  found()
+  await app.settle()
+  expect([again.page().place.kind, app.state().composing]).toEqual(['conversation', '在吗？'])
+})
+
 test('an open panel stays up to date, a closed one asks nothing', async () => {
   const { app, chat } = await withTwoConversations()
   const requests = () => app.server.calls.filter(call => call === 'listAgentConversations').length
@@ -168,7 +221,15 @@ test('a deleted conversation leaves none of its words on the phone', async () =>
   expect(await stored()).not.toMatch(/一|二/)
 })
 
-test('a conversation that was deleted elsewhere gives way once the user is back, but not the words in the field', async () => {
+test('a new name from another phone is there on return', async () => {
+  const { app, chat } = await withTwoConversations()
+  app.server.conversations[1] = { id: 'other', title: '家里的事' }
+  chat.pageShown()
+  await app.settle()
+  expect(chat.page().conversations).toContainEqual(expect.objectContaining({ title: '家里的事' }))
+})
+
+test('a conversation that was deleted elsewhere gives way once the user is back, but not what was to be said', async () => {
   const { app, chat } = await withTwoConversations()
   chat.startDraftConversation()
   await chat.write('问')
@@ -181,8 +242,15 @@ test('a conversation that was deleted elsewhere gives way once the user is back,
   chat.pageShown()
   await app.settle()
   expect([app.texts(), chat.page().place]).toMatchObject([['主话'], { conversationId: 'main' }])
-  expect([app.state().composing, app.state().pendingSendRetry]).toEqual(['一', null])
+  expect(app.offered()).toEqual(['一', '二'])
   expect(app.toasts).toContain('这个对话已经不在了')
+  app.server.fail('sendConversationMessage', null)
+  expect(await chat.submitComposer()).toBe(true)
+  expect(await chat.retryPendingSend()).toBe(true)
+  expect([app.texts(), app.offered()]).toEqual([
+    ['主话', '一', '二'],
+    ['', undefined],
+  ])
 })
 
 test('words that were just sent to a conversation that is gone come back into the field', async () => {
@@ -238,13 +306,15 @@ test('after an outage one tap finds the conversation and sends; what fails again
 test('two chat pages share the chat: the one in front has it', async () => {
   const { app, chat: lower } = await withTwoConversations()
   await lower.write('问')
+  lower.typeText('下面')
   app.server.streams[0]?.receive({ event: 'run_start', data: '{"runId":"run-1"}' })
   const upper = await app.open({ ...app.place, conversationId: 'other' })
   expect([app.texts(), app.server.streams[0]?.isAborted]).toEqual([['别的话'], true])
+  upper.typeText('上面')
   upper.close()
   lower.pageShown()
   await app.settle()
-  expect(app.texts()).toEqual(['主话', '问'])
+  expect([app.texts(), app.state().composing]).toEqual([['主话', '问'], '下面'])
 })
 
 test('after a logout the page shows nothing and asks for nothing', async () => {

@@ -26,18 +26,24 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
   const unsent = createUnsentMessages(needs)
   chat.subscribe(({ composing }) => composing, unsent.composerChanged)
 
-  /** What was never sent, by who wrote it and where; a new conversation has no id. */
+  /** What was never sent, by who wrote it and where: null is a new conversation, undefined is none yet. */
   const texts = new Map<string, string>()
-  const textKey = (humanId: Id, conversationId: Id) => `${humanId} ${conversationId ?? ''}`
+  const textKey = (humanId: Id, conversationId: Id) => `${humanId} ${conversationId}`
+  /** False while the chat looks for its conversation: what is typed meanwhile belongs to the one that it finds. */
+  let isComposerTaken = false
 
   function keepComposing(humanId: Id) {
-    const { contentConversationId, composing, setComposing } = chat.getState()
-    if (!unsent.leaveComposer() && composing.trim() !== '') {
-      const key = textKey(humanId, contentConversationId)
+    const { clearPendingQuoteIfCurrent, composing, contentConversationId, setComposing } = chat.getState()
+    const composed = unsent.leaveComposer()
+    // It comes back with the message.
+    if (composed?.quote) clearPendingQuoteIfCurrent(composed.quote)
+    if (!composed && composing.trim() !== '') {
+      const key = textKey(humanId, isComposerTaken ? contentConversationId : undefined)
       const waiting = texts.get(key)
       texts.set(key, waiting ? `${waiting}\n${composing}` : composing)
     }
     setComposing('')
+    isComposerTaken = false
   }
 
   registerLogoutCleanup(keepComposing)
@@ -58,16 +64,39 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
       sendingsTo(conversationId).findLast(({ isUpload }) => !isUpload)?.sent,
     all: (conversationId: string) => sendingsTo(conversationId).map(({ sent }) => sent),
 
-    /** The composer is needed for another conversation: its words wait for their author to open theirs again. */
-    keepComposing,
-    /** Back into the composer, if that is free. */
-    returnText(humanId: Id, conversationId: Id) {
-      const { composing, setComposing } = chat.getState()
-      const key = textKey(humanId, conversationId)
+    /** The chat leaves its conversation, whose words wait for their author to open it again. */
+    freeComposer(humanId: Id) {
+      if (isComposerTaken) keepComposing(humanId)
+    },
+    /** The composer is that of the conversation in view. What waits for it comes back, if there is room. */
+    takeComposer(humanId: Id) {
+      isComposerTaken = true
+      for (const conversationId of [undefined, chat.getState().contentConversationId]) {
+        const key = textKey(humanId, conversationId)
+        const text = texts.get(key)
+        if (!text || chat.getState().composing !== '') continue
+        texts.delete(key)
+        chat.getState().setComposing(text)
+      }
+    },
+    /** The conversation is gone: what waits there goes along to the one that the chat finds next. */
+    releaseWords(humanId: Id, goneId: string) {
+      const key = textKey(humanId, goneId)
       const text = texts.get(key)
-      if (!text || composing !== '') return
       texts.delete(key)
-      setComposing(text)
+      if (text) chat.getState().setComposing(text)
+      for (const message of unsent.ofConversation(goneId)) {
+        const { conversationId, quote, sentId, state, toolUseId } = message
+        if (conversationId !== goneId || sentId) continue
+        unsent.change(message, {
+          conversationId: undefined,
+          // The same words in another history aren't this message.
+          lastTry: undefined,
+          quote: quote?.sourceMessageId ? undefined : quote,
+          state: state === 'underway' && !toolUseId ? state : 'waiting',
+          toolUseId: undefined,
+        })
+      }
     },
   }
 }

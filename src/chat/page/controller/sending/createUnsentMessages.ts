@@ -210,14 +210,14 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       )
     },
 
-    /** Whoever is signed in sees their own, those of the conversation and those for a new one. */
+    /** Whoever is signed in sees their own: those of the conversation, for a new one, and of one that is gone. */
     ofConversation(conversationId: string | null): Messages {
       const { humanId, token } = login.getState()
       return all().filter(
         message =>
           token !== null &&
           message.humanId === humanId &&
-          (message.draft !== undefined || message.conversationId === conversationId),
+          (message.draft !== undefined || (message.conversationId ?? conversationId) === conversationId),
       )
     },
 
@@ -231,11 +231,11 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     composerChanged(text: string) {
       remove(message => message.state === 'composing' && message.text !== text)
     },
-    /** The composer is needed for something else. False when nothing in it came back. */
-    leaveComposer(): boolean {
+    /** The composer is needed for something else. Gives what had come back to it. */
+    leaveComposer(): UnsentMessage | undefined {
       const composed = all().find(({ state }) => state === 'composing')
       if (composed) change(composed, { state: 'waiting' })
-      return composed !== undefined
+      return composed
     },
   }
 }

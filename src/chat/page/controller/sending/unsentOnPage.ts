@@ -81,6 +81,12 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
   }
 
   function composeFirst() {
+    const conversationId = context.liveConversationId()
+    for (const message of shownMessages()) {
+      // Its own conversation is gone: it belongs to this one from here on.
+      const isHomeless = !message.draft && !message.conversationId
+      if (conversationId && isHomeless) unsent.change(message, { conversationId })
+    }
     shownMessages()
       .filter(({ state }) => state === 'waiting')
       .some(compose)
