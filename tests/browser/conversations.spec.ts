@@ -19,6 +19,22 @@ test('a new conversation takes its name from its first message; the old one is a
   await expect(messages.last()).toHaveText(oldWords ?? '')
 })
 
+test('half a sentence waits in its conversation for whoever goes home and comes back', async ({ page }) => {
+  const panel = await ConversationPanel.open(page)
+  const { field, part } = panel.chat
+  await panel.row('家里的事').tap()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await field.fill('妈妈说')
+  await part('topbar.back').tap()
+  await page.getByRole('button', { name: '明途' }).tap()
+  await expect(panel.chat.messages.last()).toBeVisible()
+  await expect(field).toHaveValue('')
+
+  await panel.show()
+  await panel.row('家里的事').tap()
+  await expect(field).toHaveValue('妈妈说')
+})
+
 test('a long press or the menu key opens the menu of a conversation and goes nowhere', async ({ page }) => {
   const panel = await ConversationPanel.open(page)
   const { title } = panel

@@ -253,6 +253,20 @@ test('a conversation that was deleted elsewhere gives way once the user is back,
   ])
 })
 
+test('half a sentence goes along from a conversation that is gone; that of the main one waits', async () => {
+  const { app, chat } = await withTwoConversations()
+  chat.typeText('主话说到一半')
+  await chat.switchTo('other')
+  chat.typeText('说到一半')
+  app.server.failOnce('getConversationMessages', gone(404))
+  chat.pageShown()
+  await app.settle()
+  expect([app.texts(), app.state().composing]).toEqual([['主话'], '说到一半'])
+  await chat.submitComposer()
+  chat.pageShown()
+  expect(app.state().composing).toBe('主话说到一半')
+})
+
 test('words that were just sent to a conversation that is gone come back into the field', async () => {
   const { app, chat } = await withTwoConversations()
   await chat.switchTo('other')
