@@ -95,9 +95,9 @@ export function createAnswerSearch(
 
   async function complete(repeats = 0) {
     const conversationId = liveConversationId()
-    const isTold = await history.fillGaps()
+    const newest = await history.fillGaps()
     if (liveConversationId() !== conversationId) return
-    isIncomplete = !isTold || isMissing()
+    isIncomplete = !newest || isMissing()
     if (!isIncomplete || repeats === MAX_REPEATS) return
     // The server can be slow to begin: it is asked again, ever less often.
     cancelRepeat()

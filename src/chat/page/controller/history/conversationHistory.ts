@@ -173,12 +173,13 @@ export function createConversationHistory(
       pager = newPager(binding)
     },
 
-    /** What was said while nobody listened goes where it belongs. False when the server didn't tell. */
-    async fillGaps(): Promise<boolean> {
+    /** What was said while nobody listened goes where it belongs. Null when the server didn't tell. */
+    async fillGaps(): Promise<LoadedPage | null> {
       const own = pager
       const loaded = own && (await fetchPage(own, 1))
-      if (loaded && own === pager) showPage(loaded, 'prepend')
-      return loaded !== null
+      if (!loaded || own !== pager) return null
+      showPage(loaded, 'prepend')
+      return loaded
     },
     /** The newest page has been handled, whatever came of it. */
     firstPageHandled: () => firstPage,

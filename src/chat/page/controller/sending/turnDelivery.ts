@@ -94,9 +94,14 @@ export function createTurnDelivery(
   ) {
     if (message.isFound && turn.author.isHere()) {
       const question = keepQuestion(turn, message, binding)
-      const { isAnswered } = await answers.findAnswered(binding)
+      const answer = await answers.findAnswered(binding, message.id)
+      if (!answer) {
+        // Whoever finds the message again looks once more.
+        outbox.unsent.change(question, { state: 'unclear' })
+        return answers.complete()
+      }
       outbox.unsent.remove(question)
-      if (isAnswered(message.id)) return answers.search()
+      if (answer.isAnswered) return answers.search()
     }
     ask(turn, message, binding)
   }

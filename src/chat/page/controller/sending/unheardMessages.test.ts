@@ -163,7 +163,7 @@ test.each([
   await Promise.all([chat.write('一'), chat.write('二')])
   if (isOver) app.logout()
   // What the master says to the first one is no answer to the second.
-  app.server.answerUnheard('main', '答', 'run')
+  app.server.endRun('main', '答', { mid: 'user-1' })
   const refusal = new HttpError('http', 'HTTP 401', { status: 401 })
   app.server.streams[1]?.onError(refusal)
   if (isOver) app.login.getState().setSession('human', 'token', 'refresh')

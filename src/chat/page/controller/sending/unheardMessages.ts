@@ -1,6 +1,7 @@
 import type { ServerMessage } from '@/api/conversationEndpoints.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { messageContentText } from '@/chat/engine/messages/contentBlocks.ts'
+import { isLocalLine } from '@/chat/engine/messages/localLines.ts'
 import { sleep } from '@/shared/clock.ts'
 import { waitForHydration } from '@/state/waitForHydration.ts'
 import type { ChatAnswers } from '../answers/createAnswers.ts'
@@ -32,7 +33,7 @@ export function createUnheardMessages(
   context: ChatControllerContext,
   { answers, delivery, history, unsent }: UnheardMessagesNeeds,
 ) {
-  const { clock, isInCharge, liveConversationId, outbox, shownBinding, useChatPage } = context
+  const { chat, clock, isInCharge, liveConversationId, outbox, shownBinding, useChatPage } = context
   let newest: LoadedPage | null = null
 
   const keptMessages = () => outbox.unsent.ofConversation(liveConversationId())
@@ -62,25 +63,34 @@ export function createUnheardMessages(
     if (found.length > 0) void finish(found, binding)
   }
 
-  /** They stay unsent until their answers are asked for, so that none is asked for twice. */
+  /** The user has gone on to say something else, which the page or the server may know first. */
+  function isTalkedOver(id: string): boolean {
+    const said = [newest?.records ?? [], chat.getState().chat.messages]
+    return said.some(messages => {
+      const asked = messages.filter(message => message.role === 'user' && !isLocalLine(message.id))
+      return asked.some(message => message.id === id) && asked.at(-1)?.id !== id
+    })
+  }
+
+  /**
+   * The master reads all that was said: of several questions only the last is asked. They stay unsent until then, so
+   * that none is asked twice.
+   */
   async function finish(found: readonly Unheard[], binding: ChatBinding) {
     const author = context.currentUser()
     // The master may have been asked as the app ended.
     const asked = found.flatMap(({ message }) => (message.sentId && message.lastTry) || [])
     const waitMs = Math.max(0, ...asked.map(lastTry => strayMs(lastTry, clock.now())))
     if (waitMs > 0) await sleep(waitMs, clock)
-    const { isAnswered, isBusy } = await answers.findAnswered(binding)
+    const last = found.find(({ sent }) => !isTalkedOver(sent.id))
+    const answer = last && (await answers.findAnswered(binding, last.sent.id))
     const isHere = author.isHere() && liveConversationId() === binding.conversationId
 
-    const foundIds = found.map(({ sent }) => sent.id)
-    const said = (newest?.records ?? []).filter(({ role }) => role === 'user').map(({ id }) => id)
-    const isTalkedOver = (id: string) =>
-      said.slice(said.indexOf(id) + 1).some(later => !foundIds.includes(later))
     for (const { message, sent } of found) {
       const { details, sentId } = message
-      const isOver = isTalkedOver(sent.id) || isAnswered(sent.id)
-      const mayBeQueued = sentId !== undefined && isBusy
-      if (!isHere || (mayBeQueued && !isOver)) {
+      const isOver = sent !== last?.sent || isTalkedOver(sent.id) || answer?.isAnswered
+      const mayBeQueued = sentId !== undefined && answer?.isBusy
+      if (!isHere || (!isOver && (!answer || mayBeQueued))) {
         outbox.unsent.change(message, { state: 'unclear' })
         continue
       }

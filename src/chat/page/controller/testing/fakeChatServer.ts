@@ -39,6 +39,8 @@ export function fakeChatServer() {
   /** The first messages of new conversations, by the client's id. */
   const begun = new Map<string, ServerMessage & { conversationId: string }>()
   const streams: FakeStream[] = []
+  /** What the replays of runs that have ended tell of them. */
+  const endedRuns = new Map<string, Parameters<FakeStream['receive']>>()
   const calls: string[] = []
   const held = new Map<Call, Promise<void>>()
   const failures = new Map<Call, Error>()
@@ -175,13 +177,22 @@ export function fakeChatServer() {
         isAborted: false,
         receive: (...frames) => frames.forEach(handlers.onFrame),
       }
-      streams.push(stream)
+      const [, runId = ''] = /\/runs\/([^/]+)\/stream$/.exec(url) ?? []
+      const told = endedRuns.get(runId)
+      if (told) void replay(stream, told)
+      else streams.push(stream)
       return {
         abort() {
           stream.isAborted = true
         },
       }
     },
+  }
+
+  async function replay(stream: FakeStream, told: Parameters<FakeStream['receive']>) {
+    await Promise.resolve()
+    stream.receive(...told)
+    if (!stream.isAborted) stream.onDone()
   }
 
   return {
@@ -212,6 +223,12 @@ export function fakeChatServer() {
     /** The master says this while no stream is open. */
     answerUnheard(conversationId: string, text: string, runId?: string, ...blocks: ContentBlock[]) {
       store(conversationId, MASTER_ACTOR, [{ type: 'text', text }, ...blocks], { runId })
+    },
+    /** The same, from a run whose replay names the question that it answers; a ritual's report answers none. */
+    endRun(conversationId: string, text: string, meta?: { mid?: string }) {
+      const runId = `ended-${endedRuns.size + 1}`
+      store(conversationId, MASTER_ACTOR, [{ type: 'text', text }], { runId })
+      endedRuns.set(runId, meta ? [{ event: 'message.meta', data: JSON.stringify({ runId, ...meta }) }] : [])
     },
     setRuns(run: ActiveRun | null, turns: InflightTurn[] = []) {
       activeRun = run
