@@ -6,7 +6,6 @@ import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import { quotaUpsellFromPrecheck } from '@/chat/engine/messages/quotaUpsell.ts'
 import type { ChatStreamEvent, ChatStreamEventType } from '@/chat/engine/stream/ChatStreamEvent.ts'
 import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
-import type { SseFrame } from '@/platform/chatStream/parseSseFrame.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { useLlmIoDebugStore } from '@/state/llmIoDebugStore.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -27,6 +26,9 @@ const LAST_EVENTS: ReadonlySet<ChatStreamEventType> = new Set([
   'intervention',
   'rejected',
 ])
+
+/** They come before the answer: the master may still refuse the question. */
+const OPENING_EVENTS: ReadonlySet<ChatStreamEventType> = new Set(['stream_negotiated', 'meta', 'run_start'])
 
 /** A developer wants to see what the model is told. */
 function showsModelInput(): boolean {
@@ -66,22 +68,13 @@ export function createTurnStreaming(
     else chat.getState().dispatch({ type: 'ERROR', error: text })
   }
 
-  function applyFrame(frame: SseFrame, mid: string, onRefused: () => void): ChatStreamEventType | undefined {
+  function applyEvent(event: ChatStreamEvent, mid: string) {
     const state = chat.getState()
-    try {
-      const event = parseStreamEvent(frame)
-      if (!event) return undefined
-      const { type, runId } = event
-      if ((type === 'run_start' || type === 'meta' || type === 'start') && runId) streams.serve(mid, runId)
-      if (type === 'run_start' || type === 'start' || type === 'rejected') state.clearUserQueued(mid)
-      if (type === 'rejected') notifier.toast(plainWords(event.message, QUEUE_FULL_TEXT))
-      else state.applyStreamEvent(event, { streamKey: mid })
-      if (isQuestionRefused(event)) onRefused()
-      return type
-    } catch (error) {
-      console.error('[SU-808][live frame] applyStreamEvent threw (客户端处理错·不冒充 chat.error)', error)
-      return undefined
-    }
+    const { type, runId } = event
+    if ((type === 'run_start' || type === 'meta' || type === 'start') && runId) streams.serve(mid, runId)
+    if (type === 'run_start' || type === 'start' || type === 'rejected') state.clearUserQueued(mid)
+    if (type === 'rejected') notifier.toast(plainWords(event.message, QUEUE_FULL_TEXT))
+    else state.applyStreamEvent(event, { streamKey: mid })
   }
 
   function endStream(mid: string, isAnswered: boolean) {
@@ -107,12 +100,14 @@ export function createTurnStreaming(
   return function streamCompletion(turn: CompletionTurn, target: ChatBinding, listener: QuestionListener) {
     const { mid } = turn
     let hasBegun = false
+    let isDecided = false
     let isAnswered = false
     const stream = {
       isAnswering: () => !isAnswered,
-      // Cut off before the server has read the question, it would never be answered.
+      // Cut off before the server has read the question, it would never be answered. And whoever has left has to find
+      // their words again if the master refuses it.
       abort() {
-        if (hasBegun) handle.abort()
+        if (isDecided) handle.abort()
       },
     }
     const isFollowed = () => streams.isCurrent(mid, stream)
@@ -126,9 +121,17 @@ export function createTurnStreaming(
       onFrame(frame) {
         if (!hasBegun) listener.onBegun()
         hasBegun = true
-        if (!isFollowed()) return handle.abort()
-        const type = applyFrame(frame, mid, listener.onRefused)
-        isAnswered ||= type !== undefined && LAST_EVENTS.has(type)
+        try {
+          const event = parseStreamEvent(frame)
+          if (!event) return
+          isDecided ||= !OPENING_EVENTS.has(event.type)
+          if (isFollowed()) applyEvent(event, mid)
+          else if (isDecided) handle.abort()
+          if (isQuestionRefused(event)) listener.onRefused()
+          isAnswered ||= LAST_EVENTS.has(event.type)
+        } catch (error) {
+          console.error('[SU-808][live frame] applyStreamEvent threw (客户端处理错·不冒充 chat.error)', error)
+        }
       },
       onDone() {
         if (!hasBegun) fail(new HttpError('network', 'The answer ended before it began'))

@@ -321,7 +321,7 @@ test('two chat pages share the chat: the one in front has it', async () => {
   const { app, chat: lower } = await withTwoConversations()
   await lower.write('问')
   lower.typeText('下面')
-  app.server.streams[0]?.receive({ event: 'run_start', data: '{"runId":"run-1"}' })
+  app.server.streams[0]?.receive({ event: 'message.start', data: '{"runId":"run-1"}' })
   const upper = await app.open({ ...app.place, conversationId: 'other' })
   expect([app.texts(), app.server.streams[0]?.isAborted]).toEqual([['别的话'], true])
   upper.typeText('上面')
@@ -334,7 +334,7 @@ test('two chat pages share the chat: the one in front has it', async () => {
 test('after a logout the page shows nothing and asks for nothing', async () => {
   const { app, chat } = await withTwoConversations()
   await chat.write('问')
-  app.server.streams[0]?.receive({ event: 'run_start', data: '{"runId":"run-1"}' })
+  app.server.streams[0]?.receive({ event: 'message.start', data: '{"runId":"run-1"}' })
   app.logout()
   const asked = app.server.calls.length
   app.clock.advance(60_000)

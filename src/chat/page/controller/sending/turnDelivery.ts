@@ -136,6 +136,14 @@ export function createTurnDelivery(
     return unsent.keep({ ...wordsOf(turn), sentId, lastTry, state }, { kind: 'conversation', ...binding })
   }
 
+  /** The master won't answer it: the user can send it once more, with its pictures. */
+  function giveBack(turn: SentTurn, binding: ChatBinding) {
+    const { author, kept } = turn
+    const pictures = kept.flatMap(({ media, images }) => (images ? { author, media, images } : []))
+    const parts = [wordsOf(turn), ...pictures]
+    unsent.giveBack(parts.map(part => unsent.keep(part, { kind: 'conversation', ...binding })))
+  }
+
   /** The server has the message: the master is to answer it. */
   function ask(turn: SentTurn, message: SentMessage, binding: ChatBinding) {
     const { id } = message
@@ -151,7 +159,7 @@ export function createTurnDelivery(
     const content = files.length > 0 && { content: contentOf({ text, files }) }
     answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
       onBegun: forget,
-      onRefused: () => unsent.giveBack([unsent.keep(wordsOf(turn), { kind: 'conversation', ...binding })]),
+      onRefused: () => giveBack(turn, binding),
       onUnheard(error) {
         forget()
         const isLoginRefused = error instanceof HttpError && error.status === 401

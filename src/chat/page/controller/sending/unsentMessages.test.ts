@@ -184,22 +184,58 @@ test('whoever returns while pictures without words are on their way sees no empt
   expect(again.page()).toMatchObject({ messages: [], isSendingImages: true })
 })
 
+const NO_CREDITS = {
+  event: 'message.error',
+  data: JSON.stringify({
+    code: 'BILLING_QUOTA_EXCEEDED',
+    vars: { precheckWouldBlock: 'true', precheckIdentityTier: 'low' },
+  }),
+}
+
 test.each([
-  {
-    name: 'without credits',
-    event: 'message.error',
-    data: {
-      code: 'BILLING_QUOTA_EXCEEDED',
-      vars: { precheckWouldBlock: 'true', precheckIdentityTier: 'low' },
-    },
-  },
-  { name: 'because too many wait', event: 'message.rejected', data: {} },
-])('a question that is refused $name comes back, and its bubble stays', async ({ event, data }) => {
+  { name: 'without credits', refusal: NO_CREDITS },
+  { name: 'because too many wait', refusal: { event: 'message.rejected', data: '{}' } },
+])('a question that is refused $name comes back, and its bubble stays', async ({ refusal }) => {
   const app = await startChatPage()
   const chat = await app.open()
   app.state().setPendingQuote(quote, 'main')
   await chat.write('问')
-  app.server.streams[0]?.receive({ event, data: JSON.stringify(data) })
+  app.server.streams[0]?.receive(refusal)
   expect([app.offered(), app.texts()]).toEqual([['问', undefined], ['问']])
   expect(app.state().pendingQuote).toEqual(quote)
+})
+
+test.each(['看手相', ''])('a refused question has its pictures again, with the words “%s”', async words => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.pick(1, 1)
+  chat.typeText(words)
+  await chat.pickImages()
+  await app.settle()
+  app.server.streams[0]?.receive(NO_CREDITS)
+  expect(app.state()).toMatchObject({ composing: words, pendingSendRetry: { media: 'images' } })
+  expect(await chat.retryPendingSend()).toBe(true)
+  const [first, again] = app.server.streams.map(({ body }) => body)
+  expect([again?.text, again?.content]).toEqual([
+    first?.text,
+    [expect.objectContaining({ type: 'text' }), ...Array(2).fill(expect.objectContaining({ type: 'file' }))],
+  ])
+  expect(app.offered()).toEqual(['', undefined])
+})
+
+test('the second of two quick questions is refused after the user has left: its words wait for them', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  await chat.write('一')
+  await chat.write('二')
+  const [first, second] = app.server.streams
+  const begin = { event: 'run_start', data: '{"runId":"run"}' }
+  first?.receive(begin, { event: 'delta', data: '{"runId":"run","text":"答"}' })
+  chat.close()
+  expect([first?.isAborted, second?.isAborted]).toEqual([true, false])
+  second?.receive(begin)
+  second?.receive(NO_CREDITS)
+  expect([second?.isAborted, app.state().chat.error]).toEqual([true, undefined])
+  await app.open()
+  expect(app.offered()).toEqual(['二', undefined])
 })
