@@ -86,6 +86,23 @@ test.each([
   expect(asked(app)).toEqual(isAsked ? ['问', '问'] : ['问'])
 })
 
+test('words that are found at the server as they are sent again wait, too, until it tells more', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.loseAnswer('sendConversationMessage')
+  app.server.fail('getConversationMessages', offline)
+  await chat.write('问')
+  app.server.fail('getConversationMessages', null)
+  app.server.fail('getInflightTurns', offline)
+  expect(await chat.submitComposer()).toBe(true)
+  await app.settle()
+  expect([asked(app), app.texts(), app.offered()]).toEqual([[], ['问'], ['', undefined]])
+  app.server.fail('getInflightTurns', null)
+  app.clock.advance(5000)
+  await app.settle()
+  expect([asked(app), app.texts()]).toEqual([['问'], ['问']])
+})
+
 test('of several questions that got lost only the last is asked again', async () => {
   const { app, chat } = await askInVain('问', '问', '在吗')
   for (let returns = 0; returns < 2; returns++) {
