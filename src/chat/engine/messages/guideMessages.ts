@@ -1,3 +1,4 @@
+import { changeEach } from '../appendUnique.ts'
 import type { ChatMessageRecord } from './ChatMessageRecord.ts'
 
 /** A line of the guided first chat that the server hasn't stored: nobody can rate it yet. */
@@ -6,15 +7,21 @@ export const isGuideMessageId = (id: string) => id.startsWith('ob-')
 export const guideMessageId = (kind: 'say' | 'echo', startedAtMs: number, count: number) =>
   `ob-${kind}-${startedAtMs}-${count}`
 
-/** The lines of the guided first chat get other ids when the server stores them: those that stand there already stay. */
-export function withoutShownGuideLines(
-  records: ChatMessageRecord[],
+/**
+ * The lines of the guided first chat get other ids when the server stores them: those that stand there already keep
+ * theirs. Each stands for one record, since the user may say the same again.
+ */
+export function withShownGuideIds(
+  records: readonly ChatMessageRecord[],
   shown: readonly ChatMessageRecord[],
-): ChatMessageRecord[] {
-  const lines = new Set(shown.filter(({ id }) => isGuideMessageId(id)).map(contentKey))
-  if (lines.size === 0) return records
+): readonly ChatMessageRecord[] {
+  const lines = shown.filter(({ id }) => isGuideMessageId(id))
   const shownIds = new Set(shown.map(({ id }) => id))
-  return records.filter(record => shownIds.has(record.id) || !lines.has(contentKey(record)))
+  return changeEach(records, record => {
+    const at = shownIds.has(record.id) ? -1 : lines.findIndex(line => contentKey(line) === contentKey(record))
+    const [line] = at < 0 ? [] : lines.splice(at, 1)
+    return line ? { ...record, id: line.id } : record
+  })
 }
 
 const contentKey = ({ role, text }: ChatMessageRecord) => `${role}\n${text}`

@@ -39,6 +39,7 @@ export function createChatController(
     isToldByStream: (runId): boolean => answers.isToldByStream(runId),
     onMissing: () => void conversations.replaceMissing(),
     onNewest: newest => sending.findUnheard(newest),
+    onRenewed: () => answers.forgetLost(),
   })
   const answers = createAnswers(context, { history })
   const ritual = createRitualPosition(context, {

@@ -1,4 +1,4 @@
-import { appendUnique } from '../../appendUnique.ts'
+import { appendUnique, keepWhere } from '../../appendUnique.ts'
 import type { CardTable } from '../../cards/ChatCard.ts'
 import { cardIdentityKey } from '../../cards/cardIdentityKey.ts'
 import type { ChatMessageRecord } from '../../messages/ChatMessageRecord.ts'
@@ -12,6 +12,8 @@ import type { CardPlacement } from '../parts/cardPlacement.ts'
 interface HydrateOptions {
   mode?: MergeMode
   replace?: boolean
+  /** These leave the list, even while an answer is written. */
+  droppedIds?: ReadonlySet<string>
 }
 
 /** Pages of history, and what stands beside their messages. */
@@ -31,7 +33,8 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
       const isFirstLoad = options.mode === undefined && options.replace === undefined
       if ((isBusy && mode !== 'prepend') || (isFirstLoad && chat.messages.length > 0)) return false
 
-      const messages = mergeMessages(chat.messages, incoming, mode)
+      const kept = keepWhere(chat.messages, ({ id }) => !options.droppedIds?.has(id))
+      const messages = mergeMessages(kept, incoming, mode)
       // Older messages say nothing of the last turn: its failure must not vanish before it is read.
       const isOlder = mode === 'prepend' && messages.at(-1) === chat.messages.at(-1)
       const settled: Partial<ChatState> = {

@@ -44,6 +44,8 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
     servedRunIds: streams.servedRunIds,
     /** What the run says has been said before. */
     isReplayMuted: replays.isMuted,
+    /** Answers whose streams broke are older than the list: told again, they would stand at its end. */
+    forgetLost: reconcileRuns.forget,
     /** Finds the answers that the page misses. */
     search: search.start,
     catchUp: search.catchUp,

@@ -62,10 +62,15 @@ test('a new user is greeted, can just chat, and is greeted once', async () => {
   // The server has given the lines other ids.
   await chat.fillGaps()
   expect(app.texts()).toEqual(told)
+  // The user says the same as in the greeting, on another phone.
+  app.server.remember('main', '随便聊聊', '好，聊聊。')
+  await chat.fillGaps()
+  const later = [...told, '随便聊聊', '好，聊聊。']
+  expect(app.texts()).toEqual(later)
   chat.close()
   await app.open()
   await listen()
-  expect(app.texts()).toEqual(told)
+  expect(app.texts()).toEqual(later)
 })
 
 test('whoever is writing already keeps the field', async () => {

@@ -1,7 +1,7 @@
 import { isAccountBannedError } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
-import { withoutShownGuideLines } from '@/chat/engine/messages/guideMessages.ts'
+import { withShownGuideIds } from '@/chat/engine/messages/guideMessages.ts'
 import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -15,6 +15,7 @@ import {
   resonanceEligibleIdsOf,
 } from './historyPage.ts'
 import { historyToolBlocksOf } from './historyToolBlocks.ts'
+import { idsBeforeGap } from './idsBeforeGap.ts'
 import { type LoadedPage, loadHistoryPage } from './loadHistoryPage.ts'
 import { decideLoadMore } from './messageWindow.ts'
 
@@ -43,21 +44,36 @@ export interface HistorySource {
   onMissing: () => void
   /** Tells what was said last. */
   onNewest: (loaded: LoadedPage) => void
+  /** The list begins anew with the newest page: what stood there before is gone. */
+  onRenewed: () => void
 }
+
+interface AskedPage extends LoadedPage {
+  /** What the server must have had when the page was asked for. */
+  storedIds: ReadonlySet<string>
+}
+
+const NO_IDS: ReadonlySet<string> = new Set()
 
 /** Fills the chat with what was said before, the newest page first. */
 export function createConversationHistory(
   context: ChatControllerContext,
-  { drawn, isToldByStream, onMissing, onNewest }: HistorySource & { drawn: DrawnMessages },
+  { drawn, isToldByStream, onMissing, onNewest, onRenewed }: HistorySource & { drawn: DrawnMessages },
 ) {
   const { chat, clock, notifier, patchPage, useChatPage } = context
   let pager: Pager | null = null
   let firstPage = Promise.resolve()
 
+  /** The run's messages come by stream. */
+  const isToldElsewhere = (runId = '') => isToldByStream(runId) || chat.getState().chat.activeRunId === runId
+
   /** Null when it doesn't come. */
-  async function fetchPage(own: Pager, page: number): Promise<LoadedPage | null> {
+  async function fetchPage(own: Pager, page: number): Promise<AskedPage | null> {
+    const { messages } = chat.getState().chat
+    const stored = messages.filter(message => !isToldElsewhere(runKeyOf(message)))
     try {
-      return await loadHistoryPage(context, own.binding, page)
+      const loaded = await loadHistoryPage(context, own.binding, page)
+      return { ...loaded, storedIds: new Set(stored.map(({ id }) => id)) }
     } catch (error) {
       if (own === pager && isNotTheirs(error)) onMissing()
       return null
@@ -65,9 +81,12 @@ export function createConversationHistory(
   }
 
   /** False when an answer is being written and the page would take its place. */
-  function showPage({ page, records }: LoadedPage, mode: 'replace' | 'prepend'): boolean {
+  function showPage(
+    { page, records }: LoadedPage,
+    mode: 'replace' | 'prepend',
+    droppedIds: ReadonlySet<string> = NO_IDS,
+  ): boolean {
     const state = chat.getState()
-    const isToldElsewhere = (runId = '') => isToldByStream(runId) || state.chat.activeRunId === runId
     const knownIds = new Set(state.chat.messages.map(({ id }) => id))
     const isUnheard = (message: ChatMessageRecord) => {
       const runKey = runKeyOf(message) ?? ''
@@ -76,11 +95,11 @@ export function createConversationHistory(
     // What the page has known for longer may still be waiting to be read aloud.
     const heard = records.filter(message => !knownIds.has(message.id) && !isUnheard(message))
     state.markAutoVoiceHandled(...heard.map(({ id }) => id))
+    // The guided first chat is how a conversation begins: only its oldest page has those lines.
+    const incoming = hasMoreHistory(page) ? records : withShownGuideIds(records, state.chat.messages)
     const isShown = state.hydrateMessages(
-      mode === 'replace'
-        ? records
-        : withoutShownGuideLines(records, state.chat.messages).filter(({ runId }) => !isToldElsewhere(runId)),
-      { mode },
+      mode === 'replace' ? records : incoming.filter(({ runId }) => !isToldElsewhere(runId)),
+      { mode, droppedIds },
     )
     state.hydrateFeedbackScores(feedbackScoresOf(page))
     state.hydrateResonanceEligible(resonanceEligibleIdsOf(page))
@@ -98,18 +117,36 @@ export function createConversationHistory(
     patchPage({ history: 'ready' })
   }
 
+  /** The list begins with the newest page; the next one is there before the user comes to it. */
+  function beginWith(own: Pager, newest: LoadedPage) {
+    drawn.forgetMarks()
+    continueAfter(own, newest)
+    clock.after(AHEAD_PAUSE_MS, () => {
+      if (own === pager && own.nextPage === 2) void loadOlder({ isAhead: true })
+    })
+  }
+
+  /** Where the newest page doesn't reach back to what is there, it takes its place, and older pages follow. */
+  function joinNewest({ binding }: Pager, newest: AskedPage) {
+    // The server doesn't have the lines of the guided first chat while that goes on.
+    const mayHaveGap = hasMoreHistory(newest.page) && !useChatPage.getState().guide
+    const { messages } = chat.getState().chat
+    const droppedIds = mayHaveGap ? idsBeforeGap(messages, newest.records, newest.storedIds) : NO_IDS
+    showPage(newest, 'prepend', droppedIds)
+    if (droppedIds.size === 0) return
+    pager = newPager(binding)
+    patchPage({ isLoadingOlder: false })
+    beginWith(pager, newest)
+    onRenewed()
+  }
+
   async function openHistory(own: Pager) {
     const generation = context.bindingGeneration()
     const loaded = await fetchPage(own, 1)
     if (own !== pager) return
     const isUpToDate = generation === context.bindingGeneration()
     if (loaded && isUpToDate && showPage(loaded, 'replace')) {
-      drawn.forgetMarks()
-      continueAfter(own, loaded)
-      clock.after(AHEAD_PAUSE_MS, () => {
-        if (own === pager && own.nextPage === 2) void loadOlder({ isAhead: true })
-      })
-      return
+      return beginWith(own, loaded)
     }
     // A message was sent meanwhile, an answer has begun, or it failed: the page comes behind what is there.
     own.nextPage = 1
@@ -131,11 +168,18 @@ export function createConversationHistory(
     const { isAwaited } = own
     own.isAwaited = false
     patchPage({ isLoadingOlder: false })
-    if (loaded) {
+    if (loaded && own.nextPage === 1) {
+      joinNewest(own, loaded)
+      if (own === pager) continueAfter(own, loaded)
+    } else if (loaded) {
       const before = chat.getState().chat.messages
+      const asked = own.nextPage
       showPage(loaded, 'prepend')
-      if (isAwaited && own.nextPage > 1) drawn.drawLoaded(before)
+      if (isAwaited) drawn.drawLoaded(before)
       continueAfter(own, loaded)
+      // What was said meanwhile has moved the pages on: this one held only what is there.
+      const isKnown = loaded.records.length > 0 && chat.getState().chat.messages.length === before.length
+      if (isKnown && own.nextPage > asked) void loadOlder({ isAhead: !isAwaited })
     } else if (isAwaited) {
       if (own.nextPage === 1) patchPage({ history: 'failed' })
       // An empty page says so itself, and offers another try.
@@ -178,7 +222,7 @@ export function createConversationHistory(
       const own = pager
       const loaded = own && (await fetchPage(own, 1))
       if (!loaded || own !== pager) return null
-      showPage(loaded, 'prepend')
+      joinNewest(own, loaded)
       return loaded
     },
     /** The newest page has been handled, whatever came of it. */

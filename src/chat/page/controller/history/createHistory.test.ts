@@ -62,6 +62,68 @@ test('whoever is quicker than the next page sees it as soon as it comes, or afte
   expect(chat.page().messages).toHaveLength(150)
 })
 
+/** Scrolls up for as long as that brings older messages into sight. */
+async function scrollToFirst(app: ChatApp, chat: Awaited<ReturnType<ChatApp['open']>>) {
+  const drawn = () => chat.page().messages.map(({ text }) => text)
+  for (let fromTop = 3000, added = 0; fromTop > 0 || added > 0; fromTop += added * 90) {
+    const { length } = drawn()
+    fromTop = Math.max(0, fromTop - 500)
+    chat.handleListScroll({ scrollTop: fromTop - 99_000, scrollHeight: 99_600, clientHeight: 600 })
+    await app.settle()
+    added = drawn().length - length
+  }
+  return drawn()
+}
+
+test.each([
+  { name: 'a little at a time', counts: [30, 30, 30, 30, 30], isAsking: false },
+  { name: 'more than a page at once', counts: [60], isAsking: false },
+  { name: 'several pages, and the user asks on before they are here', counts: [170], isAsking: true },
+])('what was said on another phone stands in its order: $name', async ({ counts, isAsking }) => {
+  const app = await startChatPage()
+  const said = numbered(120)
+  app.server.remember('main', ...said)
+  const chat = await app.open()
+  app.clock.advance(1000)
+  await app.settle()
+  for (const count of counts) {
+    const more = numbered(count).map(text => `${said.length}后${text}`)
+    said.push(...more)
+    app.server.remember('main', ...more)
+    if (isAsking) {
+      await chat.write('新问')
+      said.push('新问')
+      app.server.streams[0]?.receive(...masterReply(['先看'], { mid: `user-${said.length}` }).slice(0, -2))
+    }
+    chat.pageShown()
+    await app.settle()
+    await chat.fillGaps()
+  }
+  if (isAsking) said.push('先看')
+  expect(chat.page().messages.map(({ text }) => text)).toEqual(said.slice(-chat.page().messages.length))
+  expect(await scrollToFirst(app, chat)).toEqual(said)
+})
+
+test('an answer that broke off before all that isn’t told again at the end', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  await chat.write('问')
+  const reply = masterReply(['先看卦象。'])
+  app.server.streams[0]?.receive(...reply.slice(0, -2))
+  app.server.remember('main', ...numbered(120))
+  chat.pageShown()
+  for (let seconds = 0, answered = 0; seconds < 60; seconds += 1) {
+    for (const stream of app.server.streams.slice(answered)) {
+      if (seconds < 10) stream.onError(offline())
+      else stream.receive(...reply)
+      answered += 1
+    }
+    app.clock.advance(1000)
+    await app.settle()
+  }
+  expect(app.texts().at(-1)).toBe('第120句')
+})
+
 test('a message sent while the history loads stays, and the history comes before it', async () => {
   const app = await startChatPage()
   app.server.remember('main', '旧问', '旧答')
@@ -98,19 +160,20 @@ test('an answer that came while nobody listened is there when the page is shown 
   expect(app.texts()).toEqual(['问', '半句', '答'])
 })
 
-test('an answer that is quicker than the history keeps its place', async () => {
+test.each([2, 80])('an answer that is quicker than %i older messages keeps its place', async count => {
   const app = await startChatPage()
-  app.server.remember('main', '旧问', '旧答', '问')
-  app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-3' }])
+  const mid = `user-${count + 1}`
+  app.server.remember('main', ...numbered(count), '问')
+  app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid }])
   const release = app.server.hold('getConversationMessages')
   await app.open()
   expect(app.server.streams).toEqual([])
   app.clock.advance(3000)
   await app.settle()
-  app.server.streams[0]?.receive(...masterReply(['先看卦象。'], { mid: 'user-3' }).slice(0, -2))
+  app.server.streams[0]?.receive(...masterReply(['先看卦象。'], { mid }).slice(0, -2))
   release()
   await app.settle()
-  expect(app.texts()).toEqual(['旧问', '旧答', '问', '先看卦象。'])
+  expect(app.texts()).toEqual([...numbered(count).slice(-49), '问', '先看卦象。'])
 })
 
 test.each(['getConversationMessages', 'resolveMyLaoshiAvatar'] as const)(

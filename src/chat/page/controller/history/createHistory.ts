@@ -11,8 +11,15 @@ export type ChatHistory = ReturnType<typeof createHistory>
 /** The list of messages: what was said before, how much of it is drawn, and where the user reads. */
 export function createHistory(context: ChatControllerContext, source: HistorySource) {
   const drawn = createDrawnMessages(context)
-  const pages = createConversationHistory(context, { drawn, ...source })
   const following = createListFollowing(context)
+  const pages = createConversationHistory(context, {
+    ...source,
+    drawn,
+    onRenewed() {
+      following.stickToBottom()
+      source.onRenewed()
+    },
+  })
 
   return {
     /** The scrolling element, while it is mounted: `domMessageScroller(element)` reads a real one. */
