@@ -31,6 +31,27 @@ test('a long press opens the menu of a message, and none of its pictures', async
   await expect(told).toHaveText('picture')
 })
 
+test('the menu of a message that fills the screen opens over it, and waits for a tap of its own', async ({
+  page,
+}) => {
+  const chat = await ChatComposer.open(page)
+  const { answers, messages, part } = chat
+  const { length } = await answers.all()
+  await chat.write('说来话长。'.repeat(300))
+  // Nothing moves the conversation any more.
+  await expect(answers).not.toHaveCount(length)
+  await expect(part('inline-actions.copy')).toBeVisible()
+  const toMiddle = (message: Element) => message.scrollIntoView({ block: 'center' })
+  await messages.last().evaluate(toMiddle)
+
+  const finger = await Finger.on(page)
+  await finger.press(part('message-scroll'), Number.POSITIVE_INFINITY)
+  await expect(part('bubble-menu')).toBeInViewport({ ratio: 1 })
+  await finger.lift()
+  await part('bubble-menu.quote').tap()
+  await expect(part('quote-bar')).toContainText('说来话长')
+})
+
 test('a finger that scrolls is no long press', async ({ page }) => {
   await page.goto('/playground/index.html#Messages')
   const finger = await Finger.on(page)

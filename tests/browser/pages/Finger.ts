@@ -18,10 +18,11 @@ export class Finger {
     return new Finger(page, await page.context().newCDPSession(page))
   }
 
-  async press(target: Locator) {
+  /** In its middle, but no lower than `y`. */
+  async press(target: Locator, y = 20) {
     const box = await target.boundingBox()
     if (!box) throw new Error('There is nothing to press')
-    this.at = { x: box.x + box.width / 2, y: box.y + Math.min(box.height / 2, 20) }
+    this.at = { x: box.x + box.width / 2, y: box.y + Math.min(box.height / 2, y) }
     await this.touch('touchStart', [this.at])
   }
 

@@ -17,6 +17,11 @@ test.each([
     anchor: { top: 300, bottom: 340, left: 340, width: 30 },
     place: { left: 151, top: 194, arrow: 'down', arrowLeft: 194 },
   },
+  {
+    name: 'over an anchor that fills the screen',
+    anchor: { top: -900, bottom: 700, left: 10, width: 300 },
+    place: { left: 54, top: 357, arrow: null, arrowLeft: 106 },
+  },
 ])('$name', ({ anchor, place }) => {
-  expect(placePopover(212, 98, anchor, 375)).toEqual({ ...place, width: 212 })
+  expect(placePopover(212, 98, anchor, 375, { viewportHeight: 812 })).toEqual({ ...place, width: 212 })
 })

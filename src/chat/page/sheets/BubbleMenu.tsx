@@ -31,25 +31,34 @@ function OpenMenu({ layer, controller }: { layer: ChatLayerOf<'menu'>; controlle
   const { target, actions, rect } = layer
   const { closeLayer, runMessageAction } = controller.messageActions
   const [menu, setMenu] = useState<HTMLElement | null>(null)
-  // The finger that opened the menu leaves a click on the mask when it is lifted.
-  const isMaskPressed = useRef(false)
+  // The finger that opened the menu leaves a click when it is lifted, on whatever lies under it by then.
+  const isPressed = useRef(false)
   useModalKeys(menu, closeLayer)
 
   const width = target.kind === 'report' ? reportMenuWidth(actions) : messageMenuWidth(actions)
-  const { left, top, arrow, arrowLeft } = placePopover(width, HEIGHT_PX, rect, viewportWidth())
+  const { left, top, arrow, arrowLeft } = placePopover(width, HEIGHT_PX, rect, viewportWidth(), {
+    viewportHeight: window.innerHeight,
+  })
   const words = actions.filter(action => !asFeedbackAction(action))
   const thumbs = actions.filter(asFeedbackAction)
   const run = (action: MessageAction) => runMessageAction(action, target)
 
   return (
-    <div className="fixed inset-0 z-70">
+    <div
+      role="none"
+      className="fixed inset-0 z-70"
+      onPointerDownCapture={() => {
+        isPressed.current = true
+      }}
+      onClickCapture={event => {
+        const isByKey = event.detail === 0
+        if (!isPressed.current && !isByKey) event.stopPropagation()
+      }}
+    >
       <div
         role="none"
         className="absolute inset-0 touch-none"
-        onPointerDown={() => {
-          isMaskPressed.current = true
-        }}
-        onClick={() => isMaskPressed.current && closeLayer()}
+        onClick={closeLayer}
         {...testIdProps('chat.bubble-menu.mask')}
       />
       <div
@@ -60,10 +69,12 @@ function OpenMenu({ layer, controller }: { layer: ChatLayerOf<'menu'>; controlle
         style={{ left, top, width, height: HEIGHT_PX }}
         {...testIdProps('chat.bubble-menu')}
       >
-        <span
-          className="absolute size-[10px] rotate-45 bg-paper-card"
-          style={{ left: arrowLeft - 5, [arrow === 'down' ? 'bottom' : 'top']: -4 }}
-        />
+        {arrow && (
+          <span
+            className="absolute size-[10px] rotate-45 bg-paper-card"
+            style={{ left: arrowLeft - 5, [arrow === 'down' ? 'bottom' : 'top']: -4 }}
+          />
+        )}
         {words.map(action => (
           <button
             key={action}
