@@ -1,4 +1,5 @@
 import { expect, test } from '@playwright/test'
+import { GUIDE_CLOSING_TEXT } from '../../src/shared/chat/guideLines.ts'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
 import { HomePage } from './pages/HomePage.ts'
@@ -116,6 +117,33 @@ test('an answer is liked with reasons, which outlive a failure', async ({ page }
   await expect(part('feedback-sheet')).toHaveCount(0)
   await page.reload()
   await expect(part('inline-actions.like')).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('the last line of the first chat, below a report, can be rated and quoted like any other', async ({
+  page,
+}) => {
+  const chat = await ChatComposer.signIn(page, 'plain')
+  await chat.account.trouble({ name: 'pace', value: 'fast' })
+  const history = page.waitForRequest(/\/conversations\/[^/]+\/messages/)
+  await page.goto('/chat')
+  const [conversation] = /\/v1\/.*(?=\/messages)/.exec((await history).url()) ?? []
+  await chat.write('#report')
+  await expect(page.getByTestId(/^chat.display-card/)).toBeVisible()
+  await expect(chat.part('inline-actions.like')).toBeVisible()
+  const line = { role: 'assistant', text: GUIDE_CLOSING_TEXT }
+  const body = JSON.stringify({ messages: [line] })
+  await chat.account.call(`${conversation}/onboarding-guide/messages`, { method: 'POST', body })
+
+  await page.reload()
+  const said = chat.answers.filter({ hasText: '想了解岑老师的更多本事' })
+  await said.getByTestId('chat.inline-actions.like').tap()
+  await chat.part('feedback-sheet').press('Escape')
+  const finger = await Finger.on(page)
+  await finger.press(page.getByText('想了解岑老师的更多本事'))
+  await chat.part('bubble-menu.quote').waitFor()
+  await finger.lift()
+  await chat.part('bubble-menu.quote').tap()
+  await expect(chat.part('quote-bar')).toContainText('想了解岑老师')
 })
 
 test('a report of one’s own is chosen and talked about', async ({ page }) => {

@@ -2,9 +2,9 @@ import { quotaUpsellFromPrecheck } from '@/chat/engine/messages/quotaUpsell.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { ReportPillsRoom } from '../layout/ReportProgressPills.tsx'
 import { useLateComponent } from '../layout/useLateComponent.ts'
-import type { RowSetting } from './MessageRow.tsx'
 import { HexagramQuestionConfirm } from './questions/HexagramQuestionConfirm.tsx'
 import { QuestionCards } from './questions/QuestionCards.tsx'
+import type { RowSetting } from './RowSetting.ts'
 import { useLowBalanceReminder } from './useLowBalanceReminder.ts'
 
 /** What waits for the user below the newest message. */

@@ -13,8 +13,9 @@ import { glideOnGrowth } from './glideOnGrowth.ts'
 import { ListHead } from './ListHead.tsx'
 import { ListTail } from './ListTail.tsx'
 import { MESSAGE_CONTENT_ID, MESSAGE_SCROLL_ID, SCROLL_BOTTOM_ANCHOR_ID } from './listElementIds.ts'
-import { MessageRow, type RowSetting } from './MessageRow.tsx'
+import { MessageRow } from './MessageRow.tsx'
 import { messageRowBlocks } from './messageRows.ts'
+import type { RowSetting } from './RowSetting.ts'
 import './messageList.css'
 
 /**

@@ -37,6 +37,6 @@ test('what to do with a report is offered until the user writes again', () => {
 test('the last line of the guided first chat stands with the report that it follows', () => {
   const line = message('line', 'avatar', GUIDE_CLOSING_TEXT)
   const [row, ...others] = rowsOf(message('report', 'avatar', '写好了'), line)
-  expect([row?.message.id, row?.closing, others]).toEqual(['report', line, []])
+  expect([row?.message.id, row?.closing, row?.isClosingLast, others]).toEqual(['report', line, true, []])
   expect(rowsOf(message('words', 'avatar'), line).map(row => row.message.id)).toEqual(['words', 'line'])
 })

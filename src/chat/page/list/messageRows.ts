@@ -9,13 +9,16 @@ import { cardHasReportOpenKey } from '../cards/reportCardPayloads.ts'
 import { lastAvatarMessageId } from '../controller/answers/messageViews.ts'
 import { computeRenderBlocks, type HistoryBatchMarks } from '../controller/history/messageWindow.ts'
 
-export interface MessageRowModel {
+export interface SaidMessage {
   message: ChatMessageRecord
   /** More text may arrive. */
   isTyping: boolean
-  hasTime: boolean
   /** The master's newest message: what he is busy with is told there. */
   isLastAnswer: boolean
+}
+
+export interface MessageRowModel extends SaidMessage {
+  hasTime: boolean
   /** Goes on with what the same person said just before. */
   isContinued: boolean
   /** The latest report of this turn: what the user may want to do next stands below it. */
@@ -23,6 +26,7 @@ export interface MessageRowModel {
   /** The last line of the guided first chat: it stands between a report's words and its card. */
   closing?: ChatMessageRecord | undefined
   isClosingTyping: boolean
+  isClosingLast: boolean
 }
 
 /** What the list draws: the rows that it began with, and above them the older ones, block by block. */
@@ -59,6 +63,7 @@ export function messageRowBlocks(
       isFollowupHost: message.id === followupHostId,
       closing: message === closing?.report ? closing.line : undefined,
       isClosingTyping: message === closing?.report && isTyping(closing.line),
+      isClosingLast: message === closing?.report && closing.line.id === lastAnswerId,
     }))
   }
 

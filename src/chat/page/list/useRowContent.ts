@@ -9,10 +9,12 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { runningToolName } from '../controller/answers/messageViews.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { typingActivityText } from '../messages/toolActivity.ts'
-import type { MessageRowModel } from './messageRows.ts'
+import type { SaidMessage } from './messageRows.ts'
+
+export type RowContent = ReturnType<typeof useRowContent>
 
 /** What the chat store keeps beside the message itself. */
-export function useRowContent(row: MessageRowModel, { useChatPage }: ChatController) {
+export function useRowContent(row: SaidMessage, { useChatPage }: ChatController) {
   const { toolName, ...content } = useChatStore(useShallow(state => rowContent(state, row)))
   const typingActivity = useChatPage(page => toolName && typingActivityText(page.avatarTitle, toolName))
   const speaking = useChatPage(page => page.speakingMessageId === row.message.id)
@@ -21,7 +23,7 @@ export function useRowContent(row: MessageRowModel, { useChatPage }: ChatControl
 
 const NO_CARDS: readonly ChatCard[] = []
 
-function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: MessageRowModel) {
+function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: SaidMessage) {
   const { id } = message
   const tailDraining = state.tailDrainingIds.includes(id)
   const isWritten = !isTyping && !tailDraining
