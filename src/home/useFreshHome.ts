@@ -2,6 +2,7 @@ import { type Query, type QueryClient, useQueryClient } from '@tanstack/react-qu
 import { useEffect } from 'react'
 import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
 import { clock } from '@/shared/clock.ts'
+import { eachMidnight } from '@/shared/eachMidnight.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 
 /** Home stays open under other pages, where reports are written and people added, and also overnight. */
@@ -13,20 +14,6 @@ export function useFreshHome() {
     () => (isVisible ? eachMidnight(() => refreshHome(cache, clock.now())) : undefined),
     [cache, isVisible],
   )
-}
-
-/** Until the answer is called. */
-function eachMidnight(task: () => void): () => void {
-  let cancel = () => {}
-  function waitForNext() {
-    const midnight = new Date(clock.now()).setHours(24, 0, 0, 0)
-    cancel = clock.after(midnight - clock.now(), () => {
-      task()
-      waitForNext()
-    })
-  }
-  waitForNext()
-  return () => cancel()
 }
 
 export function refreshHome(cache: QueryClient, nowMs: number) {
