@@ -3,7 +3,7 @@ import { clock } from '@/shared/clock.ts'
 const DAY_MS = 86_400_000
 const BEIJING_MS = 8 * 3_600_000
 
-export const isoTime = (ms: number) => new Date(ms).toISOString().replace(/\.\d{3}Z$/, 'Z')
+export const isoTime = (ms: number) => new Date(ms).toISOString()
 
 export const nowTime = () => isoTime(clock.now())
 
