@@ -4,7 +4,7 @@ export interface AudioPlayer {
   /** Goes on where the same source was paused. Rejects when the browser refuses to play. */
   play(src: string): Promise<void>
   pause(): Promise<void>
-  /** Pauses and rewinds. */
+  /** Whatever is played next begins at its start. */
   stop(): Promise<void>
   onEnded(callback: () => void): () => void
   onProgress(callback: (positionMs: number) => void): () => void
@@ -52,7 +52,10 @@ export function createAudioPlayer(): AudioPlayer {
       const audio = shared()
       if (!audio) return
       audio.pause()
-      audio.currentTime = 0
+      // With its source, the phone lets a sound that a call has cut off go on by itself.
+      audio.removeAttribute('src')
+      audio.load()
+      source = ''
     },
 
     onEnded: callback => listen('ended', () => callback()),

@@ -38,7 +38,7 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
   login.getState().setSession('human', 'token', 'refresh')
 
   const recorder = fakeRecorder(clock)
-  const player = fakePlayer()
+  const player = fakePlayer(clock)
   const toasts: string[] = []
   const sounds: string[] = []
   const appShowListeners = new Set<() => void>()

@@ -128,6 +128,28 @@ test('whoever asks for a message learns why it can’t be heard; of the others n
   expect(app.toasts).toEqual(['语音生成失败，请稍后再试', '语音播放失败'])
 })
 
+test.each([
+  { name: 'a sound that a call cuts off', seconds: 3, said: ['a:0', 'b:0'], toasts: [] },
+  { name: 'a sound that never comes', seconds: 0, said: ['a:0', 'a:1', 'b:0'], toasts: ['语音播放失败'] },
+])('after $name, later answers are said', async ({ seconds, said, toasts }) => {
+  const { app, chat, hear, pass, messageOf, playing } = await startListening()
+  app.player.hold(seconds === 0)
+  await hear('a', '一', '二')
+  app.player.hold()
+  await pass(40)
+  expect([playing(), chat.page().speakingMessageId]).toEqual([null, null])
+  app.player.hold(false)
+  await hear('b', '三')
+  expect([playing(), app.server.speeches.map(({ messageId }) => messageId)]).toEqual(['speech of b:0', said])
+
+  app.player.hold(seconds === 0)
+  void chat.readMessageAloud(messageOf('一'))
+  await pass(seconds)
+  app.player.hold()
+  await pass(20)
+  expect([playing(), app.toasts]).toEqual([null, toasts])
+})
+
 test('while the user speaks the master is silent; what he says meanwhile comes after', async () => {
   const { app, chat, hear, pass, playing } = await startListening()
   await hear('a', '一', '二')

@@ -98,12 +98,20 @@ export function createReading(
     })
   }
 
+  /** The rest of it would talk into the call, or end the user's music. */
+  function dropAnswerOf(id: string) {
+    const isRest = (queued: string) => splitBaseId(queued) === splitBaseId(id)
+    markHeard(...queue.filter(isRest))
+    queue = queue.filter(queued => !isRest(queued))
+  }
+
   async function sayQueued(id: string, signal: AbortSignal) {
     if (splitBaseId(id)) await sleep(SEGMENT_VOICE_PAUSE_MS, clock)
     if (signal.aborted) return
     // Nobody has asked for it, so nobody is told of a failure.
     const message = messageOf(id)
-    if (message && mayBeSaid(id)) await say(message, signal).catch(() => {})
+    const end = message && mayBeSaid(id) && (await say(message, signal).catch(() => null))
+    if (end === 'interrupted') dropAnswerOf(id)
     // What is still withheld comes again once that is settled.
     if (!signal.aborted && !(message && isAutoVoiceWithheld(message))) markHeard(id)
   }
@@ -211,7 +219,7 @@ export function createReading(
       markHeard(id)
       await takeWord(async signal => {
         const end = await say(message, signal).catch(() => 'failed' as const)
-        if (signal.aborted || end === 'heard') return
+        if (signal.aborted || end === 'heard' || end === 'interrupted') return
         notifier.toast(end === 'failed' ? '语音播放失败' : '语音生成失败，请稍后再试')
       })
     },

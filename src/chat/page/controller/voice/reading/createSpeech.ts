@@ -4,9 +4,14 @@ import type { AudioPlayer } from '@/platform/audio/audioPlayer.ts'
 import type { ChatControllerContext } from '../../ChatControllerContext.ts'
 
 const TTS_CLIENT_TEXT_MAX = 4000
+/** A slow line needs its time, and so does a short sound of another app. */
+const MAX_SILENCE_MS = 15_000
 
-/** "unavailable": the server has no speech for it. "failed": it can't be played here. */
-export type SpeechEnd = 'heard' | 'unavailable' | 'failed'
+/**
+ * "unavailable": the server has no speech for it. "failed": it can't be played here. "interrupted": something else took
+ * the sound, such as a call.
+ */
+export type SpeechEnd = 'heard' | 'unavailable' | 'failed' | 'interrupted'
 
 interface SpeechOptions {
   signal: AbortSignal
@@ -15,20 +20,35 @@ interface SpeechOptions {
 }
 
 /** Has the master say a message, and ends when he has, or with the signal. */
-export function createSpeech({ quietApi }: Pick<ChatControllerContext, 'quietApi'>, player: AudioPlayer) {
+export function createSpeech(
+  { clock, quietApi }: Pick<ChatControllerContext, 'clock' | 'quietApi'>,
+  player: AudioPlayer,
+) {
   function playToEnd(url: string, signal: AbortSignal): Promise<SpeechEnd> {
     return new Promise(resolve => {
       const end = (how: SpeechEnd) => {
         for (const stop of stops) stop()
-        signal.removeEventListener('abort', stopPlayer)
+        stopWaiting()
+        signal.removeEventListener('abort', cutOff)
         resolve(how)
       }
-      const stopPlayer = () => {
+      const stopPlayer = (how: SpeechEnd) => {
         void player.stop()
-        end('heard')
+        end(how)
       }
-      const stops = [player.onEnded(() => end('heard')), player.onError(() => end('failed'))]
-      signal.addEventListener('abort', stopPlayer)
+      const cutOff = () => stopPlayer('heard')
+      // Nothing tells of a sound that never arrives, or that the phone has paused for good.
+      let stopWaiting = clock.after(MAX_SILENCE_MS, () => stopPlayer('failed'))
+      const stops = [
+        player.onEnded(() => end('heard')),
+        player.onError(() => end('failed')),
+        player.onProgress(positionMs => {
+          if (positionMs === 0) return
+          stopWaiting()
+          stopWaiting = clock.after(MAX_SILENCE_MS, () => stopPlayer('interrupted'))
+        }),
+      ]
+      signal.addEventListener('abort', cutOff)
       player.play(url).catch(() => end('failed'))
     })
   }
