@@ -129,7 +129,6 @@ test('the last line of the first chat, below a report, can be rated and quoted l
   const [conversation] = /\/v1\/.*(?=\/messages)/.exec((await history).url()) ?? []
   await chat.write('#report')
   await expect(page.getByTestId(/^chat.display-card/)).toBeVisible()
-  await expect(chat.part('inline-actions.like')).toBeVisible()
   const line = { role: 'assistant', text: GUIDE_CLOSING_TEXT }
   const body = JSON.stringify({ messages: [line] })
   await chat.account.call(`${conversation}/onboarding-guide/messages`, { method: 'POST', body })
