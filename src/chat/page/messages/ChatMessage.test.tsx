@@ -38,6 +38,17 @@ test("a picture from the phone is shown until the server's own is there", async 
   await waitFor(() => expect(picture.src).toBe('https://files.example/a.png'))
 })
 
+test('a picture that the browser can’t draw says so, here and from the server', async () => {
+  const resolveImageUrl = async () => 'https://files.example/a.heic'
+  const props = { message: say('user', '看'), resolveImageUrl, onOpenImage: () => {} }
+  const { rerender } = render(<ChatMessage {...props} images={[{ fileId: 'a', localPath: 'blob:a' }]} />)
+  fireEvent.error(screen.getByRole('img', { name: '图片' }))
+  expect(screen.getByText('无法预览')).toBeDefined()
+  rerender(<ChatMessage {...props} images={[{ fileId: 'a' }]} />)
+  fireEvent.error(await screen.findByRole('img', { name: '图片' }))
+  expect(screen.getByText('无法预览')).toBeDefined()
+})
+
 test('a picture that is missing is asked for again when the network is back', async () => {
   const addresses = [null, 'https://files.example/lost.png', 'https://files.example/a.png']
   const resolveImageUrl = vi.fn(async () => addresses.shift())

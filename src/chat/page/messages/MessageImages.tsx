@@ -31,8 +31,14 @@ interface ImageTileProps extends Pick<MessageImagesProps, 'resolveUrl' | 'onOpen
 }
 
 function ImageTile({ image: { fileId, localPath, name }, resolveUrl, onOpen }: ImageTileProps) {
-  const { url, onError } = useImageUrl(fileId, localPath, resolveUrl)
-  if (!url) return <div className="size-132 rounded-card border border-hair bg-paper-card" />
+  const { url, isUndrawn, onError } = useImageUrl(fileId, localPath, resolveUrl)
+  if (!url) {
+    return (
+      <div className="flex size-132 items-center justify-center rounded-card border border-hair bg-paper-card font-body text-13 text-ink-faint">
+        {isUndrawn && '无法预览'}
+      </div>
+    )
+  }
   return (
     <button
       type="button"

@@ -5,12 +5,13 @@ import { onNetworkBack } from '@/platform/onNetworkBack.ts'
 export type ResolveImageUrl = (fileId: string) => Promise<string | null | undefined>
 
 /**
- * The address of one sent picture, once it is known, and whom to tell that nothing is there. A picture still on
- * the phone is shown from there. What is missing is asked for again when the page or the network comes back.
+ * The address of one sent picture, once it is known, and whom to tell that nothing can be drawn from there. A picture
+ * still on the phone is shown from there. What is missing is asked for again when the page or the network comes back.
  */
 export function useImageUrl(fileId?: string, localPath?: string, resolveUrl?: ResolveImageUrl) {
   // The history doesn't know the phone's own copy: it is shown on until the server's address is there.
-  const [url, setUrl] = useState(localPath || null)
+  const [knownUrl, setKnownUrl] = useState(localPath || null)
+  const [undrawnUrl, setUndrawnUrl] = useState<string | null>(null)
   const isAsked = useRef(false)
 
   const ask = useCallback(() => {
@@ -20,7 +21,9 @@ export function useImageUrl(fileId?: string, localPath?: string, resolveUrl?: Re
       .catch(() => null)
       .then(found => {
         isAsked.current = Boolean(found)
-        if (found) setUrl(found)
+        if (!found) return
+        setKnownUrl(found)
+        setUndrawnUrl(null)
       })
   }, [fileId, localPath, resolveUrl])
 
@@ -30,9 +33,11 @@ export function useImageUrl(fileId?: string, localPath?: string, resolveUrl?: Re
   }, [ask])
   usePageShow(ask)
 
+  const url = localPath || knownUrl
+  const isUndrawn = url !== null && url === undrawnUrl
   function handleError() {
     isAsked.current = false
-    setUrl(null)
+    setUndrawnUrl(url)
   }
-  return { url: localPath || url, onError: handleError }
+  return { url: isUndrawn ? null : url, isUndrawn, onError: handleError }
 }

@@ -55,6 +55,10 @@ export function createImageSending(
       notifier.toast('图片不能超过 5MB')
       return false
     }
+    if (images.some(image => sizeOf(image) === 0)) {
+      notifier.toast('图片是空的，请重新选择')
+      return false
+    }
     raiseBindingGeneration()
     const author = context.currentUser()
     const { typedText, quote, again: words } = composer.takeComposer()

@@ -326,6 +326,7 @@ test('pictures go with the typed words, in one message', async () => {
 
 test.each([
   { name: 'too large', sizes: [5_242_881, 1], error: null, told: '图片不能超过 5MB' },
+  { name: 'empty', sizes: [1, 0], error: null, told: '图片是空的，请重新选择' },
   { name: 'not sent', sizes: [1], error: new Error(''), told: '图片消息发送失败' },
 ])('pictures that are $name leave the words in the composer', async ({ sizes, error, told }) => {
   const app = await startChatPage()
