@@ -133,7 +133,7 @@ export function createConversationList(context: ChatControllerContext, place: Co
         notifier.toast('删除失败，请稍后再试。')
         return false
       }
-      context.outbox.unsent.removeConversation(conversationId)
+      context.outbox.messages.removeConversation(conversationId)
       const conversations = useChatPage.getState().conversations.filter(({ id }) => id !== conversationId)
       const main = conversations.find(({ isAgentDefault }) => isAgentDefault)
       patchPage({ conversations })

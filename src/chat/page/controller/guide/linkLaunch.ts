@@ -124,7 +124,7 @@ export function createLinkLaunch(
 
   /** It was said before the page was left. Should that fail, its words come back. */
   const isUnderway = (launch: Launch) =>
-    outbox.unsent
+    outbox.messages
       .ofConversation(context.liveConversationId())
       .some(({ state, text }) => state === 'underway' && text === launch.text)
 

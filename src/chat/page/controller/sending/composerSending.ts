@@ -73,7 +73,7 @@ export function createComposerSending(
   /** The composer is free for the next message at once. */
   function takeComposer() {
     const { composing: typedText, setComposing } = chat.getState()
-    const again = outbox.unsent.takeComposed()
+    const again = outbox.messages.takeComposed()
     setComposing('')
     const quote = takeQuote()
     return { typedText, ...(quote && { quote }), again }

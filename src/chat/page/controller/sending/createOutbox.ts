@@ -23,8 +23,8 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
   const sendingsTo = (conversationId: string) =>
     [...sendings].filter(sending => sending.conversationId === conversationId)
 
-  const unsent = createUnsentMessages(needs)
-  chat.subscribe(({ composing }) => composing, unsent.composerChanged)
+  const messages = createUnsentMessages(needs)
+  chat.subscribe(({ composing }) => composing, messages.composerChanged)
 
   /** What was never sent, by who wrote it and where: null is a new conversation, undefined is none yet. */
   const texts = new Map<string, string>()
@@ -34,7 +34,7 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
 
   function keepComposing(humanId: Id) {
     const { clearPendingQuoteIfCurrent, composing, contentConversationId, setComposing } = chat.getState()
-    const composed = unsent.leaveComposer()
+    const composed = messages.leaveComposer()
     // It comes back with the message.
     if (composed?.quote) clearPendingQuoteIfCurrent(composed.quote)
     if (!composed && composing.trim() !== '') {
@@ -50,7 +50,7 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
 
   return {
     /** What has been sent, until the server has it. */
-    unsent,
+    messages,
 
     /** `isUpload`: pictures or speech that are still to become a message. */
     add(conversationId: string, sent: Promise<unknown>, { isUpload = false } = {}) {
@@ -85,10 +85,10 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
       const text = texts.get(key)
       texts.delete(key)
       if (text) chat.getState().setComposing(text)
-      for (const message of unsent.ofConversation(goneId)) {
+      for (const message of messages.ofConversation(goneId)) {
         const { conversationId, quote, sentId, state, toolUseId } = message
         if (conversationId !== goneId || sentId) continue
-        unsent.change(message, {
+        messages.change(message, {
           conversationId: undefined,
           // The same words in another history aren't this message.
           lastTry: undefined,

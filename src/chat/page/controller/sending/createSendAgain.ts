@@ -20,7 +20,7 @@ export function createSendAgain(
 ) {
   function offered(): UnsentMessage | undefined {
     const { pendingSendRetry } = chat.getState()
-    return pendingSendRetry ? outbox.unsent.find(pendingSendRetry) : undefined
+    return pendingSendRetry ? outbox.messages.find(pendingSendRetry) : undefined
   }
 
   return {
@@ -34,7 +34,7 @@ export function createSendAgain(
       if (draft && !unsent.isShown(to)) conversations.resumeDraft(draft)
       if (recording) {
         await speakAgain({ ...message, recording }, to)
-        return outbox.unsent.find(message) === undefined
+        return outbox.messages.find(message) === undefined
       }
       return pictures
         ? images.send(pictures, message)
@@ -43,7 +43,7 @@ export function createSendAgain(
 
     dismissPendingSendRetry() {
       const message = offered()
-      if (message) outbox.unsent.remove(message)
+      if (message) outbox.messages.remove(message)
     },
   }
 }

@@ -20,17 +20,17 @@ export function createHexagramQuestion(
   const { chat, outbox, shownBinding, useChatPage } = context
 
   const find = (binding = shownBinding()) =>
-    binding && outbox.unsent.ofConversation(binding.conversationId).find(({ toolUseId }) => toolUseId)
+    binding && outbox.messages.ofConversation(binding.conversationId).find(({ toolUseId }) => toolUseId)
 
   function forget(binding: ChatBinding) {
     const kept = find(binding)
-    if (kept) outbox.unsent.remove(kept)
+    if (kept) outbox.messages.remove(kept)
   }
 
   /** The page was left, or the app has started anew. */
   async function handleRequest(request: PendingAskInput | null) {
     if (!request?.ritualMinggua || request.priorQuestion) return
-    await waitForHydration(outbox.unsent.persist)
+    await waitForHydration(outbox.messages.persist)
     const kept = find()
     if (kept?.toolUseId !== request.toolUseId || chat.getState().pendingAskInput !== request) return
     recall(request, kept.text)
@@ -38,7 +38,7 @@ export function createHexagramQuestion(
 
   /** The master no longer waits for it: the words are the user's own again. */
   function giveBack(kept: UnsentMessage) {
-    outbox.unsent.change(kept, { toolUseId: undefined, isConfirmed: false })
+    outbox.messages.change(kept, { toolUseId: undefined, isConfirmed: false })
     unsent.giveBack([kept])
   }
 
@@ -48,7 +48,7 @@ export function createHexagramQuestion(
     if (!knowsRunState || !kept || chat.getState().pendingAskInput) return
     if (!kept.isConfirmed) giveBack(kept)
     // The app has ended before anybody heard whether he got it.
-    else if (kept.state === 'unclear') outbox.unsent.remove(kept)
+    else if (kept.state === 'unclear') outbox.messages.remove(kept)
   }
 
   return {
@@ -59,13 +59,13 @@ export function createHexagramQuestion(
     /** On its way to the master. */
     confirm(binding: ChatBinding) {
       const kept = find(binding)
-      if (kept) outbox.unsent.change(kept, { isConfirmed: true })
+      if (kept) outbox.messages.change(kept, { isConfirmed: true })
     },
     /** The master didn't get it. */
     refuse(binding: ChatBinding, error: unknown) {
       const kept = find(binding)
       if (kept && isQuestionExpired(error)) giveBack(kept)
-      else if (kept) outbox.unsent.change(kept, { isConfirmed: false })
+      else if (kept) outbox.messages.change(kept, { isConfirmed: false })
     },
     forget,
 

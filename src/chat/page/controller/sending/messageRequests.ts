@@ -23,8 +23,7 @@ const LOOK_AGAIN_MS = 1000
 
 /** Hands each message to the server once, also when the answer gets lost on its way back. */
 export function createMessageRequests(context: ChatControllerContext) {
-  const { chat, clock, quietApi, useChatPage } = context
-  const { unsent } = context.outbox
+  const { chat, clock, outbox, quietApi, useChatPage } = context
 
   /** Tells the message from older ones with the same text. */
   function olderMessages(conversationId: string, text: string): Partial<SendingTry> {
@@ -36,7 +35,7 @@ export function createMessageRequests(context: ChatControllerContext) {
   }
 
   const findMessage = async (binding: ChatBinding, lastTry: SendingTry): Promise<SentMessage | undefined> =>
-    unsent.findArrived(await loadHistoryPage(context, binding, 1), lastTry)
+    outbox.messages.findArrived(await loadHistoryPage(context, binding, 1), lastTry)
 
   /** A request from before the restart may still be on its way: nobody can say yet that it has failed. */
   async function findSettled(binding: ChatBinding, lastTry: SendingTry): Promise<SentMessage | undefined> {
@@ -50,7 +49,7 @@ export function createMessageRequests(context: ChatControllerContext) {
   }
 
   function note({ kept }: OutgoingTurn, lastTry: SendingTry | undefined) {
-    for (const part of kept) unsent.change(part, { lastTry })
+    for (const part of kept) outbox.messages.change(part, { lastTry })
   }
 
   return {

@@ -51,7 +51,7 @@ export function createTurnDelivery(
       // After a logout neither the message nor its answer belongs to anybody.
       if (!author.isHere()) throw new Error()
       const message = await request().finally(() => history.endOutgoing(turn.bubble ?? turn))
-      outbox.unsent.arrived(kept, message.id)
+      outbox.messages.arrived(kept, message.id)
       return message
     } catch (error) {
       history.refresh()
@@ -80,7 +80,7 @@ export function createTurnDelivery(
       return null
     }
     const binding = { workspaceId, conversationId: message.conversationId, agentInstanceId }
-    outbox.unsent.nameConversation(draft, binding.conversationId)
+    outbox.messages.nameConversation(draft, binding.conversationId)
     conversations.acceptDraft(draft, binding)
     await askOnce(turn, message, binding)
     return binding
@@ -97,10 +97,10 @@ export function createTurnDelivery(
       const answer = await answers.findAnswered(binding, message.id)
       if (!answer) {
         // Whoever finds the message again looks once more.
-        outbox.unsent.change(question, { state: 'unclear' })
+        outbox.messages.change(question, { state: 'unclear' })
         return answers.complete()
       }
-      outbox.unsent.remove(question)
+      outbox.messages.remove(question)
       if (answer.isAnswered) return answers.search()
     }
     ask(turn, message, binding)
@@ -151,7 +151,7 @@ export function createTurnDelivery(
     if (!author.isHere()) return void keepQuestion(turn, message, binding, 'unclear')
     // A ritual that may have begun isn't begun again.
     const question = details?.ritualLaunchMode ? undefined : keepQuestion(turn, message, binding)
-    const forget = () => question && outbox.unsent.remove(question)
+    const forget = () => question && outbox.messages.remove(question)
 
     show(turn, message, binding)
     // What is found at the server can have come with pictures that the phone doesn't have any more.

@@ -36,7 +36,7 @@ export function createUnheardMessages(
   const { chat, clock, isInCharge, liveConversationId, outbox, shownBinding, useChatPage } = context
   let newest: LoadedPage | null = null
 
-  const keptMessages = () => outbox.unsent.ofConversation(liveConversationId())
+  const keptMessages = () => outbox.messages.ofConversation(liveConversationId())
 
   /** Pictures wait for the user, and their words with them. A new conversation knows its first message by itself. */
   function tryOf({ draft, lastTry, media }: UnsentMessage): SendingTry | undefined {
@@ -55,7 +55,7 @@ export function createUnheardMessages(
       const otherIds = found.map(({ sent }) => sent.id)
       const sent = message.sentId
         ? loaded.page.data.find(({ id }) => id === message.sentId)
-        : lastTry && outbox.unsent.findArrived(loaded, lastTry, otherIds)
+        : lastTry && outbox.messages.findArrived(loaded, lastTry, otherIds)
       if (!sent) continue
       unsent.withdraw(message)
       found.push({ message, sent })
@@ -91,18 +91,18 @@ export function createUnheardMessages(
       const isOver = sent !== last?.sent || isTalkedOver(sent.id) || answer?.isAnswered
       const mayBeQueued = sentId !== undefined && answer?.isBusy
       if (!isHere || (!isOver && (!answer || mayBeQueued))) {
-        outbox.unsent.change(message, { state: 'unclear' })
+        outbox.messages.change(message, { state: 'unclear' })
         continue
       }
       if (!isOver) delivery.ask({ author, kept: [message], text: wordsOf(sent), details }, sent, binding)
-      outbox.unsent.arrived([message], sent.id)
+      outbox.messages.arrived([message], sent.id)
     }
   }
 
   /** An answer that failed isn't asked for again and again, but whoever comes back has it asked for once more. */
   function tryAgain() {
     for (const message of keptMessages()) {
-      if (message.state === 'unanswered') outbox.unsent.change(message, { state: 'unclear' })
+      if (message.state === 'unanswered') outbox.messages.change(message, { state: 'unclear' })
     }
   }
 
@@ -116,7 +116,7 @@ export function createUnheardMessages(
       newest = null
       tryAgain()
       const { place } = useChatPage.getState()
-      await Promise.all([history.firstPageHandled(), waitForHydration(outbox.unsent.persist)])
+      await Promise.all([history.firstPageHandled(), waitForHydration(outbox.messages.persist)])
       if (!isInCharge() || place !== useChatPage.getState().place) return
       // What was on its way as the app ended may have been read from the phone only now.
       if (newest) find(newest)

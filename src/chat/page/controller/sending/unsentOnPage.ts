@@ -27,8 +27,7 @@ export type UnsentOnPage = ReturnType<typeof createUnsentOnPage>
  * nobody wonders what became of it.
  */
 export function createUnsentOnPage(context: ChatControllerContext, { history }: { history: ChatHistory }) {
-  const { chat, isInCharge, login, notifier, patchPage, useChatPage } = context
-  const { unsent } = context.outbox
+  const { chat, isInCharge, login, notifier, outbox, patchPage, useChatPage } = context
 
   function isShown(to: Destination): boolean {
     const { place } = useChatPage.getState()
@@ -38,7 +37,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
 
   /** What the server doesn't have yet. The question for a hexagram waits in the conversation itself. */
   const shownMessages = () =>
-    unsent
+    outbox.messages
       .ofConversation(shownConversationId(useChatPage.getState()))
       .filter(({ sentId, toolUseId }) => !sentId && !toolUseId)
 
@@ -65,7 +64,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     const isOwnPlace = !draft || (place.kind === 'draft' && place.draftId === draft.draftId)
     const isFree = !isVoiceInput && state.composing === '' && !(quote && composerQuote(state, conversationId))
     if (media || !isHere || !isOwnPlace || !isFree) return false
-    unsent.change(message, { state: 'composing' })
+    outbox.messages.change(message, { state: 'composing' })
     state.setComposing(text)
     if (quote) state.setPendingQuote(quote, conversationId)
     return true
@@ -73,7 +72,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
 
   /** Neither the composer nor the bar offers it any longer. */
   function withdraw(message: UnsentMessage) {
-    unsent.change(message, { state: 'underway' })
+    outbox.messages.change(message, { state: 'underway' })
     if (message.state !== 'composing') return
     const { clearPendingQuoteIfCurrent, setComposing } = chat.getState()
     setComposing('')
@@ -85,7 +84,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     for (const message of shownMessages()) {
       // Its own conversation is gone: it belongs to this one from here on.
       const isHomeless = !message.draft && !message.conversationId
-      if (conversationId && isHomeless) unsent.change(message, { conversationId })
+      if (conversationId && isHomeless) outbox.messages.change(message, { conversationId })
     }
     shownMessages()
       .filter(({ state }) => state === 'waiting')
@@ -98,8 +97,8 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
       const { draft, media, quote, state, text } = message
       if (state !== 'underway' || draft || media || text.trim() === '') continue
       history.showOutgoing(message, { text, quote })
-      const stop = unsent.subscribe(() => {
-        const now = unsent.find(message)
+      const stop = outbox.messages.subscribe(() => {
+        const now = outbox.messages.find(message)
         if (now?.state === 'underway') return
         stop()
         history.endOutgoing(message)
@@ -116,7 +115,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     keep({ author: { humanId }, text = '', ...message }: Sent, to: Destination, again?: UnsentMessage) {
       const place = to.kind === 'draft' ? { draft: to } : { conversationId: to.conversationId }
       const kept = { humanId, text, ...message, ...place }
-      return again ? unsent.sendAgain(again, kept) : unsent.add(kept)
+      return again ? outbox.messages.sendAgain(again, kept) : outbox.messages.add(kept)
     },
 
     /** Out of the composer, or of the bar above it: the words of a suggestion that is tapped again. */
@@ -137,20 +136,20 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     /** To the composer, or to the bar above it. What the server has turned down is only told, but for the words. */
     giveBack(sent: readonly UnsentMessage[], error?: unknown) {
       for (const { seq } of sent) {
-        const message = unsent.find({ seq })
+        const message = outbox.messages.find({ seq })
         if (!message) continue
         // Pictures without words may have had a quote.
         const isComposed = compose(message)
         const isOver = message.media ? isTurnedDown(error) : message.text.trim() === ''
-        if (isOver) unsent.remove(message)
-        else if (!isComposed) unsent.change(message, { state: 'waiting' })
+        if (isOver) outbox.messages.remove(message)
+        else if (!isComposed) outbox.messages.change(message, { state: 'waiting' })
       }
     },
 
     /** For as long as the page is open. */
     open(): () => void {
       const stopListening = [
-        unsent.subscribe(offer),
+        outbox.messages.subscribe(offer),
         useChatPage.subscribe(({ isInCharge, place }) => isInCharge && place, offer),
       ]
       return () => {
@@ -166,7 +165,7 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     /** What hasn't arrived, as the history has told. */
     offerMissing() {
       for (const message of shownMessages()) {
-        if (message.state === 'unclear') unsent.change(message, { state: 'waiting' })
+        if (message.state === 'unclear') outbox.messages.change(message, { state: 'waiting' })
       }
       composeFirst()
     },

@@ -110,7 +110,7 @@ export function createSpeaking(
       })
       await earlier
       if (!author.isHere()) throw new Error()
-      if (kept) outbox.unsent.remove(kept)
+      if (kept) outbox.messages.remove(kept)
       const { intervention, transcript = '' } = answer ?? {}
       if (!intervention) await sending.sendSpokenText(transcript.trim(), to, bubble)
       else if (sending.isShown(to)) chat.getState().setIntervention(parseIntervention(intervention))
