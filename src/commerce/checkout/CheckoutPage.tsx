@@ -36,16 +36,10 @@ const NothingToBuy = () => (
 const openSubscriptions = () => routeNavigator.replace(SUBSCRIPTION_PAGE_PATH)
 
 function Cashier({ product }: { product: CheckoutProduct }) {
-  const {
-    sale: controller,
-    stage,
-    productName,
-    paidName,
-    providerName,
-    entry,
-    overview,
-    ...checkout
-  } = useCheckout(product, openSubscriptions)
+  const { cashier, stage, productName, paidName, providerName, entry, overview, ...checkout } = useCheckout(
+    product,
+    openSubscriptions,
+  )
   const months = positiveWholeNumber(entry?.cycleMonths)
   const term = checkout.isUpgrade ? '支付后立即升档' : months && `${months} 个月`
   const { next, nextLabel, ...result } = checkoutResult(overview ?? null, {
@@ -56,12 +50,12 @@ function Cashier({ product }: { product: CheckoutProduct }) {
 
   return (
     <SaleSheet
-      controller={{ ...controller, stage, close: backOrHome }}
+      cashier={{ ...cashier, stage, close: backOrHome }}
       showsUnpriced
       offer={{
         ...MEMBERSHIP_LOOK,
         name: product.slot ? `${productName} 会员` : productName,
-        sub: [term, providerName, !controller.sale && '实际以微信支付页金额为准'].filter(Boolean).join(' · '),
+        sub: [term, providerName, !cashier.sale && '实际以微信支付页金额为准'].filter(Boolean).join(' · '),
       }}
       payDisabledReason={checkout.blockedReason}
       notice={checkout.notice}

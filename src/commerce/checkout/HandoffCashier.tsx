@@ -29,7 +29,7 @@ export function HandoffCashier({ handoff, readiness }: HandoffCashierProps) {
   return (
     <div {...testIdProps('payment-handoff.state.confirming')}>
       <SaleSheet
-        controller={{ ...payment, close: backOrHome }}
+        cashier={{ ...payment, close: backOrHome }}
         showsUnpriced
         offer={{ name: product.title, sub: `数量 × ${product.purchaseQuantity}`, ...emblemOf(intent) }}
         renewNote={

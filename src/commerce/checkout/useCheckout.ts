@@ -52,7 +52,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
   const productName = productNameOf(product, entry)
   const order = checkoutOrderOf(product, entry, membership.overview?.subscription?.id)
-  const sale = useMembershipPurchase<CheckoutOrder & { preview?: AvailablePreviewOption }>({
+  const cashier = useMembershipPurchase<CheckoutOrder & { preview?: AvailablePreviewOption }>({
     readiness,
     isBlocked,
     intentOf: ({ intent, preview }) =>
@@ -87,12 +87,12 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
     ask() {
       if (typeof order === 'string') setRefusal(order)
-      else if (!sale.sale) void sale.order(order)
+      else if (!cashier.sale) void cashier.order(order)
     },
   })
   usePageShow(() => {
     // The mini-program doesn't open while the user looks elsewhere: nothing came of the order then.
-    if (!sale.sale && !sale.isPricing && !refusal) askAgain()
+    if (!cashier.sale && !cashier.isPricing && !refusal) askAgain()
   })
 
   /** Why the button does nothing; "" where that is said elsewhere. */
@@ -104,10 +104,10 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     if (pending) return pending
     // Any other tier or term would end the one that is paid for.
     if (change && change !== 'upgrade') return MEMBERSHIP_HELD_TEXT
-    if (isHandedOff && sale.resumed !== 'none') return CASHIER_TEXTS.confirmingText
+    if (isHandedOff && cashier.resumed !== 'none') return CASHIER_TEXTS.confirmingText
     if (refusal || isHandedOff || membership.isFailed || readiness.notice) return ''
     if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
-    return sale.sale && !sale.isPricing ? undefined : CASHIER_TEXTS.pricing
+    return cashier.sale && !cashier.isPricing ? undefined : CASHIER_TEXTS.pricing
   }
 
   /** What the user can do about it. */
@@ -120,7 +120,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     if (refusal) return { message: refusal, actionLabel: '重试', onAction: askAnew }
     if (isHandedOff) {
       const { waitingHint: message, cancelledRetry: actionLabel } = CASHIER_TEXTS
-      return sale.resumed === 'none' ? { message, actionLabel, onAction: askAnew } : undefined
+      return cashier.resumed === 'none' ? { message, actionLabel, onAction: askAnew } : undefined
     }
     if (isBlocked) return undefined
     if (membership.isFailed) {
@@ -133,12 +133,12 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     isUpgrade,
     productName,
     /** An earlier payment may have been for another tier. */
-    paidName: sale.sale && !sale.isEarlierPayment ? productName : '会员',
+    paidName: cashier.sale && !cashier.isEarlierPayment ? productName : '会员',
     entry,
     providerName: listing.data?.orgName,
-    sale,
+    cashier,
     /** The sheet waits for what the server says of the membership now. */
-    stage: isPaid ? (membership.isKnown || membership.isFailed ? 'success' : 'confirming') : sale.stage,
+    stage: isPaid ? (membership.isKnown || membership.isFailed ? 'success' : 'confirming') : cashier.stage,
     overview: membership.isKnown ? membership.overview : null,
     blockedReason: blockedReason(),
     notice: notice(),

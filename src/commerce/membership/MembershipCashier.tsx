@@ -12,15 +12,15 @@ export const MEMBERSHIP_LOOK = {
 
 /** Draws nothing while there is nothing to pay. */
 export function MembershipCashier({ shop }: { shop: MembershipShop }) {
-  const { readiness, sale: controller } = shop
-  const { sale, isPricing, isEarlierPayment } = controller
+  const { readiness, cashier } = shop
+  const { sale, isPricing, isEarlierPayment } = cashier
   if (!sale) return null
   const { tierName, noteText, successLine, doneToast } = sale
   // An earlier payment may have been for another tier, which the page shows by now.
   const finishSale = () => shop.finish(isEarlierPayment ? MEMBERSHIP_HELD_TEXT : doneToast)
   return (
     <SaleSheet
-      controller={controller}
+      cashier={cashier}
       offer={{ ...MEMBERSHIP_LOOK, name: `${tierName} 会员`, sub: noteText(sale.preview.payablePrice) }}
       success={{
         note: isEarlierPayment ? MEMBERSHIP_HELD_TEXT : successLine,

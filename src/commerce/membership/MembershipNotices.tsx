@@ -9,12 +9,12 @@ import { useRenewalReminder } from './useRenewalReminder.ts'
 
 /** Whatever stands between the user and a purchase, and what is known of the next renewal. */
 export function MembershipNotices({ shop }: { shop: MembershipShop }) {
-  const { isBlocked, deliveryNotice, pendingNotice, readiness, sale } = shop
+  const { isBlocked, deliveryNotice, pendingNotice, readiness, cashier } = shop
   const { reminder, dismiss } = useRenewalReminder()
   const renewal = reminder && renewalNotice(reminder)
   return (
     <>
-      {sale.refusedSkuId && (
+      {cashier.refusedSkuId && (
         <Notice tone="alert" testId="subscription.payment-unavailable-reason">
           {PURCHASE_UNAVAILABLE_TEXT}
         </Notice>
@@ -31,7 +31,7 @@ export function MembershipNotices({ shop }: { shop: MembershipShop }) {
       )}
       {pendingNotice && <Notice testId="subscription.pending-change">{pendingNotice}</Notice>}
       {deliveryNotice && <Notice testId="subscription.allowance-delivery-notice">{deliveryNotice}</Notice>}
-      <OpenPaymentNote sale={sale} testId="subscription.open-payment" />
+      <OpenPaymentNote cashier={cashier} testId="subscription.open-payment" />
       {readiness.notice && !isBlocked && (
         <Notice
           tone="alert"

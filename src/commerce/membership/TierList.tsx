@@ -6,7 +6,7 @@ import type { MembershipShop } from './useMembershipShop.ts'
 
 /** The tiers; until they can be seen, why not. */
 export function TierList({ shop }: { shop: MembershipShop }) {
-  const { awaited, isBlocked, isUnavailable, tiers, quotes, isFirstPurchase, sale } = shop
+  const { awaited, isBlocked, isUnavailable, tiers, quotes, isFirstPurchase, cashier } = shop
   return (
     <>
       {tiers.map(tier => {
@@ -16,7 +16,7 @@ export function TierList({ shop }: { shop: MembershipShop }) {
             key={slot}
             tier={tier}
             isFirstPurchase={isFirstPurchase}
-            isPricing={term !== null && term.orgSkuId === sale.pricedSkuId}
+            isPricing={term !== null && term.orgSkuId === cashier.pricedSkuId}
             quoteNote={quotes.get(slot)?.note}
             onChooseTerm={shop.chooseTerm}
             onTake={() => shop.take(tier)}

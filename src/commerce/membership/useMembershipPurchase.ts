@@ -34,7 +34,7 @@ interface Held {
 export function useMembershipPurchase<Order extends object>(options: MembershipPurchaseOptions<Order>) {
   const { overview, refetch } = useMembership()
   usePageShow(() => void refetch())
-  const sale = useOfferSale<Order & Held>({
+  const cashier = useOfferSale<Order & Held>({
     ...options,
     isEarlierScope: isMembershipScope,
     isResumableScope: isMembershipScope,
@@ -47,12 +47,12 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
     },
   })
   const isOvertaken = (now: SubscriptionOverview | undefined): boolean =>
-    Boolean(sale.sale?.held && now) && sale.sale?.held !== holdingOf(now)
+    Boolean(cashier.sale?.held && now) && cashier.sale?.held !== holdingOf(now)
 
-  const isAtOffer = sale.stage === 'method' && !sale.isPaying
+  const isAtOffer = cashier.stage === 'method' && !cashier.isPaying
   const isOver = usePageVisible() && isAtOffer && isOvertaken(overview)
   const giveWay = useEffectEvent(() => {
-    sale.close()
+    cashier.close()
     void forgetMembership()
     notifier.toast('会员状态已更新')
     options.onOvertaken?.()
@@ -61,7 +61,7 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
     if (isOver) giveWay()
   }, [isOver])
 
-  return { ...sale, order: (order: Order) => sale.order({ ...order, held: holdingOf(overview) }) }
+  return { ...cashier, order: (order: Order) => cashier.order({ ...order, held: holdingOf(overview) }) }
 }
 
 /** Null where nobody knows. */

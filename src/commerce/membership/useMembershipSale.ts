@@ -23,7 +23,7 @@ export function useMembershipSale({
 }: MembershipSaleOptions) {
   const [orderedSkuId, setOrderedSkuId] = useState('')
   const [refused, setRefused] = useState<{ orgSkuId: string; catalogAtMs: number } | null>(null)
-  const sale = useMembershipPurchase<MembershipOrder>({
+  const cashier = useMembershipPurchase<MembershipOrder>({
     readiness,
     isBlocked,
     intentOf: ({ intent }) => intent,
@@ -40,13 +40,13 @@ export function useMembershipSale({
   })
 
   return {
-    ...sale,
+    ...cashier,
     refusedSkuId: refused?.catalogAtMs === catalogAtMs ? refused.orgSkuId : null,
     /** Its price is being asked for, and nothing shown yet. */
-    pricedSkuId: sale.isPricing && !sale.sale ? orderedSkuId : null,
+    pricedSkuId: cashier.isPricing && !cashier.sale ? orderedSkuId : null,
     order(order: MembershipOrder) {
       setOrderedSkuId(order.orgSkuId)
-      void sale.order(order)
+      void cashier.order(order)
     },
   }
 }

@@ -45,7 +45,7 @@ export function useMembershipShop(reportType: string | undefined) {
     ),
   )
   const leavePage = useLeavePage()
-  const sale = useMembershipSale({
+  const cashier = useMembershipSale({
     readiness,
     isBlocked,
     catalogAtMs: offers.dataUpdatedAt,
@@ -56,7 +56,7 @@ export function useMembershipShop(reportType: string | undefined) {
   const planChange = usePlanChange()
   // Whoever chooses something else takes back an order that still waits for its price.
   function askChange(change: Parameters<typeof planChange.ask>[0]) {
-    sale.close()
+    cashier.close()
     planChange.ask(change)
   }
 
@@ -74,7 +74,10 @@ export function useMembershipShop(reportType: string | undefined) {
       reportType,
       deliveryNotice,
       canBuy:
-        readiness.ctaEnabled && membership.isKnown && !isBlocked && card.term?.orgSkuId !== sale.refusedSkuId,
+        readiness.ctaEnabled &&
+        membership.isKnown &&
+        !isBlocked &&
+        card.term?.orgSkuId !== cashier.refusedSkuId,
       canChange: membership.isKnown && !planChange.isChanging,
     }),
   )
@@ -88,9 +91,9 @@ export function useMembershipShop(reportType: string | undefined) {
     const currentName = current?.name ?? ''
     switch (action.kind) {
       case 'subscribe':
-        return sale.order(subscribeOrder(card, term, isFirstPurchase))
+        return cashier.order(subscribeOrder(card, term, isFirstPurchase))
       case 'upgrade':
-        if (quote && subscription?.id) return sale.order(upgradeOrder(card, term, quote, subscription.id))
+        if (quote && subscription?.id) return cashier.order(upgradeOrder(card, term, quote, subscription.id))
         return notifier.toast('升级商品信息已变化，请刷新后重试')
       case 'downgrade':
         return askChange({ schedule, dialog: downgradeDialogModel(currentName, name, untilText) })
@@ -118,19 +121,19 @@ export function useMembershipShop(reportType: string | undefined) {
     isFirstPurchase,
     deliveryNotice,
     pendingNotice: pendingChangeText(overview),
-    sale,
+    cashier,
     /** The user has seen that it is paid. */
     finish(toast: string) {
-      if (!reportType) return sale.finish(toast)
+      if (!reportType) return cashier.finish(toast)
       // Back to the report, without a new payment context: WeChat might have to open for it.
-      sale.close()
+      cashier.close()
       notifier.toast(toast)
       leavePage()
     },
     planChange,
     take,
     chooseTerm(term: TierOffer) {
-      if (term.orgSkuId !== sale.pricedSkuId) sale.close()
+      if (term.orgSkuId !== cashier.pricedSkuId) cashier.close()
       chooseTerm(term)
     },
     stopRenewal: () => askChange({ dialog: cancelAutoRenewDialogModel(current?.name ?? '', untilText) }),

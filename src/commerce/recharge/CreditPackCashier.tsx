@@ -3,15 +3,15 @@ import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
 import { type CreditPackSale, creditsTextOf } from './useCreditPackSale.ts'
 
 /** Draws nothing while there is nothing to pay. */
-export function CreditPackCashier({ controller }: { controller: CreditPackSale }) {
-  const { sale, isPricing, isEarlierPayment, changeQuantity, finish } = controller
+export function CreditPackCashier({ cashier }: { cashier: CreditPackSale }) {
+  const { sale, isPricing, isEarlierPayment, changeQuantity, finish } = cashier
   if (!sale) return null
   const credits = creditsTextOf(sale)
   // An earlier payment doesn't say how many credits it was for.
   const finishSale = () => finish(isEarlierPayment ? '积分已到账' : `已到账 ${credits}`)
   return (
     <SaleSheet
-      controller={controller}
+      cashier={cashier}
       offer={{
         name: `购买 ${credits}`,
         iconName: 'coin',

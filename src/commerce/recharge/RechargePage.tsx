@@ -27,7 +27,7 @@ function RechargePage() {
   const readiness = usePaymentReadiness('recharge')
   const isBlocked = usePurchasesBlocked(readiness)
   const shelf = useCreditPackShelf(readiness)
-  const sale = useCreditPackSale(readiness, isBlocked)
+  const cashier = useCreditPackSale(readiness, isBlocked)
   const { data: account } = useBillingAccount()
   /** Holds for the packs that it was made among. */
   const [choice, setChoice] = useState<{ packs: readonly CreditPackOffer[]; pack: CreditPackOffer }>()
@@ -35,13 +35,13 @@ function RechargePage() {
   const packs = shelf.kind === 'open' ? shelf.packs : []
   const selected = choice?.packs === packs ? choice.pack : packs[0]
   const isOverCap = isOverBalanceCap(account, shelf.balanceCap)
-  const canBuy = selected && !isOverCap && readiness.ctaEnabled && !sale.isPricing
+  const canBuy = selected && !isOverCap && readiness.ctaEnabled && !cashier.isPricing
 
   return (
     <PageShell
       header={<SecondaryPageHeader title="购买" onBack={backOrHome} />}
       bodyClassName="px-20 pt-20 pb-32"
-      overlay={<CreditPackCashier controller={sale} />}
+      overlay={<CreditPackCashier cashier={cashier} />}
     >
       {isOverCap && shelf.balanceCap && (
         <PaperCard
@@ -59,7 +59,7 @@ function RechargePage() {
           onSelect={pack => {
             setChoice({ packs, pack })
             // The pack that was chosen before may still wait for its price.
-            if (pack !== selected) sale.close()
+            if (pack !== selected) cashier.close()
           }}
         />
       ) : (
@@ -68,8 +68,8 @@ function RechargePage() {
           {shelf.retry && <NoteAction label="重试" onTap={shelf.retry} />}
         </PaperCard>
       )}
-      <OpenPaymentNote sale={sale} className="mt-16" testId="recharge.open-payment" />
-      {sale.errorText && <p className={NOTE_CLASS}>{sale.errorText}</p>}
+      <OpenPaymentNote cashier={cashier} className="mt-16" testId="recharge.open-payment" />
+      {cashier.errorText && <p className={NOTE_CLASS}>{cashier.errorText}</p>}
       {readiness.notice && !isBlocked && (
         <p className={NOTE_CLASS}>
           {readiness.notice.message}
@@ -87,10 +87,12 @@ function RechargePage() {
             size="tall"
             className="w-full tabular-nums"
             disabled={!canBuy}
-            onClick={() => selected && sale.order(selected)}
+            onClick={() => selected && cashier.order(selected)}
             data-testid="recharge.buy"
           >
-            {sale.isPricing && !sale.sale ? '正在确认支付信息…' : rechargeButtonLabel(selected, isOverCap)}
+            {cashier.isPricing && !cashier.sale
+              ? '正在确认支付信息…'
+              : rechargeButtonLabel(selected, isOverCap)}
           </Button>
         )}
       </div>

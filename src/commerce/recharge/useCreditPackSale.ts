@@ -30,7 +30,7 @@ export type CreditPackSale = ReturnType<typeof useCreditPackSale>
 /** Sells credits. While one payment for them is open, whichever pack it is for, no other begins. */
 export function useCreditPackSale(readiness: PaymentReadiness, isBlocked: boolean) {
   const [errorText, setErrorText] = useState<string | null>(null)
-  const sale = useOfferSale<PackOrder>({
+  const cashier = useOfferSale<PackOrder>({
     readiness,
     isBlocked,
     intentOf: ({ pack, quantity }) => ({
@@ -53,7 +53,7 @@ export function useCreditPackSale(readiness: PaymentReadiness, isBlocked: boolea
     onPaymentEnd(end) {
       if (end.kind !== 'failed') return
       if (isPaymentIdentityExpired(end.error)) {
-        sale.close()
+        cashier.close()
         setErrorText(PAYMENT_IDENTITY_EXPIRED_TEXT)
         notifier.toast(PAYMENT_IDENTITY_EXPIRED_TEXT)
         return
@@ -65,11 +65,11 @@ export function useCreditPackSale(readiness: PaymentReadiness, isBlocked: boolea
   })
 
   return {
-    ...sale,
+    ...cashier,
     errorText,
     order(pack: CreditPackOffer) {
       setErrorText(null)
-      void sale.order({ pack, quantity: 1 })
+      void cashier.order({ pack, quantity: 1 })
     },
   }
 }

@@ -36,7 +36,7 @@ export function ReportCardBuyPage() {
       bodyClassName="px-20 pt-20 pb-32"
       overlay={<StockCashier cards={cards} />}
     >
-      <OpenPaymentNote sale={cards} className="mb-20" testId="report-cards.buy.open-payment" />
+      <OpenPaymentNote cashier={cards} className="mb-20" testId="report-cards.buy.open-payment" />
       {!offers.data && offers.isError && arePurchasesBlocked() ? (
         <PurchasesBlockedNotice />
       ) : (

@@ -4,16 +4,16 @@ import { CASHIER_TEXTS } from '../sheet/cashierTexts.ts'
 import type { PricedSale } from './PricedSale.ts'
 import type { useSale } from './useSale.ts'
 
-type Sale = Pick<ReturnType<typeof useSale<object, PricedSale>>, 'sale' | 'resumed'>
+type Cashier = Pick<ReturnType<typeof useSale<object, PricedSale>>, 'sale' | 'resumed'>
 
 interface OpenPaymentNoteProps {
-  sale: Sale
+  cashier: Cashier
   className?: string
   testId: string
 }
 
 /** Nobody shall pay twice because what they paid for takes its time. The sheet says it itself. */
-export function OpenPaymentNote({ sale: { sale, resumed }, className, testId }: OpenPaymentNoteProps) {
+export function OpenPaymentNote({ cashier: { sale, resumed }, className, testId }: OpenPaymentNoteProps) {
   if (sale || resumed === 'none') return null
   const isStale = resumed === 'stale'
   return (

@@ -9,14 +9,14 @@ interface SaleSheetProps
     ComponentProps<typeof PaymentSheet>,
     'offer' | 'quantity' | 'renewNote' | 'success' | 'onSuccessDismiss' | 'notice' | 'payDisabledReason'
   > {
-  controller: SaleController<PricedSale>
+  cashier: SaleController<PricedSale>
   /** The order stands there before its price is known. Else nothing is drawn until then. */
   showsUnpriced?: boolean
 }
 
 /** The payment sheet for an order. */
-export function SaleSheet({ controller, showsUnpriced, ...content }: SaleSheetProps) {
-  const { sale, stage } = controller
+export function SaleSheet({ cashier, showsUnpriced, ...content }: SaleSheetProps) {
+  const { sale, stage } = cashier
   if (!sale && !showsUnpriced) return null
   const method = sale && chosenMethod(sale)
   return (
@@ -27,11 +27,11 @@ export function SaleSheet({ controller, showsUnpriced, ...content }: SaleSheetPr
       priceChangeNotice={sale?.priceChangeNotice}
       paymentMethods={sale?.preview.paymentMethods}
       selectedPreviewFingerprint={method?.selectedPreviewFingerprint}
-      onSelectPaymentMethod={controller.selectMethod}
-      onPay={() => void controller.pay()}
-      onRetry={controller.retry}
-      onClose={controller.close}
-      onStalled={controller.stall}
+      onSelectPaymentMethod={cashier.selectMethod}
+      onPay={() => void cashier.pay()}
+      onRetry={cashier.retry}
+      onClose={cashier.close}
+      onStalled={cashier.stall}
     />
   )
 }

@@ -4,7 +4,7 @@ import { OFFER_EMBLEM_COLORS } from '@/payments/sheet/OfferEmblem.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
 import type { CardSaleController } from './useCardSale.ts'
 
-interface CardPaymentSheetProps extends Omit<ComponentProps<typeof SaleSheet>, 'controller' | 'offer'> {
+interface CardPaymentSheetProps extends Omit<ComponentProps<typeof SaleSheet>, 'cashier' | 'offer'> {
   cards: CardSaleController
   /** What is bought, and what comes of it. */
   name: string
@@ -18,7 +18,7 @@ export function CardPaymentSheet({ cards, name, sub, ...content }: CardPaymentSh
   return (
     <SaleSheet
       {...content}
-      controller={cards}
+      cashier={cards}
       offer={{
         name,
         sub,
