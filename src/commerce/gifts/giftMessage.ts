@@ -1,3 +1,4 @@
+// For the mini-program, where gifts are made. Here nothing calls it: `GiftsElsewhere` points there.
 import { splitGraphemes } from '@/shared/graphemes.ts'
 
 /** As a reader counts them. */

@@ -1,3 +1,4 @@
+// For the mini-program, where gifts are made. Here only `GiftConfirmPage` calls `requestGiftSelectionReset`.
 import type { GiftItem } from '@/api/commerce/parseReportCardGift.ts'
 import type {
   ReportCardGroup,

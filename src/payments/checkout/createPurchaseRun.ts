@@ -50,11 +50,12 @@ interface Payment {
 }
 
 /**
- * One core for everything that is sold. `pay` settles an earlier payment for the same thing, hands over to the
- * mini-program where that is asked, stores the attempt, launches the provider, and learns from the server how it
- * ended. `handOff` is for what has no price here: the same earlier payments stand in its way.
+ * One core for everything that is sold. From the tap on 开通 to "paid":
  *
- * A page prices its offer, calls `pay` with the order, and shows `stage` in its `PaymentSheet`.
+ * 1. `useSale` has the page's order priced, and `PaymentSheet` shows it. What has no price here goes to `handOff`.
+ * 2. 立即支付 calls `pay`. An earlier payment that may still be charged stands in the way, here as for `handOff`.
+ * 3. The attempt is stored, and the server begins the payment. WeChat opens (`payOrder`), or the mini-program.
+ * 4. The server says how it ended. Until it knows, `createOpenPayments` asks on, after a restart of the app, too.
  */
 export function createPurchaseRun(read: () => PurchaseRunOptions, clock = systemClock) {
   const usePurchase = createStore<PurchaseState>(() => ({ stage: 'method', isPaying: false }), {

@@ -13,7 +13,18 @@ import { createTurnStreaming } from './turnStreaming.ts'
 
 export type ChatAnswers = ReturnType<typeof createAnswers>
 
-/** The master's answers: asked for, received, and found again when their stream was lost. */
+/**
+ * The master's answers: asked for and received (`turnStreaming`), and found again when the line breaks. The server goes
+ * on with a run that has begun, whoever listens. So it depends on when that was:
+ *
+ * - Before the run: `answerSearch` looks whether it has begun after all. If not, the question stays with the sender,
+ *   who has the master asked again once `answeredQuestions` says that he hasn't answered.
+ * - During the run: `streamRecovery` has it told again at once (`runReplays`). If that fails, too, `backgroundWatch`
+ *   listens again from time to time, as to reports.
+ * - After the run: `reconcileRuns` remembers that its end wasn't confirmed, and `backgroundWatch` asks.
+ *
+ * What began or ended while the page was away, `answerSearch` finds on return.
+ */
 export function createAnswers(context: ChatControllerContext, { history }: { history: ChatHistory }) {
   const streams = createOpenStreams()
   const reconcileRuns = createReconcileRuns(context, () => watch.restart())
