@@ -39,24 +39,25 @@ test.each([
 )
 
 test.each([
-  { name: 'what the master works on', call: 'getInflightTurns', look: 2 },
-  { name: 'what was said', call: 'getConversationMessages', look: 2 },
+  { name: 'what the master works on', call: 'getInflightTurns' },
+  { name: 'what was said', call: 'getConversationMessages' },
 ] as const)(
   'while the server doesn’t tell $name, nothing is asked again; later it is, once',
-  async ({ call, look }) => {
+  async ({ call }) => {
     const { app, chat } = await askInVain('问')
     const { api } = app.server
     const answer = api[call] as (...request: unknown[]) => Promise<unknown>
     let looks = 0
-    const failing = async (...request: unknown[]) => {
+    // The first look finds the question, the second whether it was answered.
+    async function failSecond(...request: unknown[]) {
       looks += 1
-      if (looks === look) throw offline
+      if (looks === 2) throw offline
       return answer(...request)
     }
-    Object.assign(api, { [call]: failing })
+    Object.assign(api, { [call]: failSecond })
     chat.pageShown()
     await app.settle()
-    expect([looks >= look, asked(app)]).toEqual([true, ['问']])
+    expect([looks, asked(app)]).toEqual([2, ['问']])
     chat.pageShown()
     await app.settle()
     expect(asked(app)).toEqual(['问', '问'])
