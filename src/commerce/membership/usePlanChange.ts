@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
-import { isRefusal } from '@/api/failures/requestFailures.ts'
+import { isLeftUndone } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
@@ -51,7 +51,7 @@ const request = ({ schedule }: PlanChange): Promise<unknown> =>
 /** The answer may have got lost on its way, though the server acted. */
 function hasHappened({ schedule }: PlanChange, error: unknown): boolean {
   const overview = queryClient.getQueryData(mySubscriptionQuery.queryKey)
-  if (isRefusal(error) || !overview) return false
+  if (isLeftUndone(error) || !overview) return false
   return schedule ? Boolean(overview.plan?.pending) : overview.autoRenew?.canCancel === false
 }
 
