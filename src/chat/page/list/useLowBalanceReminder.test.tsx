@@ -31,5 +31,5 @@ test('each answer may bring a reminder of low credits, which the next question o
 
   ask.mockResolvedValue({ reminder: null })
   await buyCredits()
-  expect(result.current.reminder).toBeNull()
+  await waitFor(() => expect(result.current.reminder).toBeNull())
 })
