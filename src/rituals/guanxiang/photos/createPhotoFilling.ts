@@ -1,6 +1,6 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
-import { isRefusal } from '@/api/failures/requestFailures.ts'
+import { isLeftUndone } from '@/api/failures/requestFailures.ts'
 import type { CaptureSlot } from '@/shared/guanxiang/captureSlots.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { GuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
@@ -121,7 +121,7 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
         await api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side })
         attempt.patch({ status: 'accepted' })
       } catch (error) {
-        const reason = isRefusal(error) && attempt.isCurrent() && failureWords(error, '')
+        const reason = isLeftUndone(error) && attempt.isCurrent() && failureWords(error, '')
         if (reason) toast(reason)
         attempt.patch({ status: 'failed' })
       }
