@@ -54,7 +54,8 @@ test('of eleven pictures nine are sent, and the user is told; one that is too la
   await composer.pickPictures(...pictures)
   await expect(page.getByText('一次最多 9 张')).toBeVisible()
   await expect(composer.messages.last()).toContainText('请看看我刚上传的图片。')
-  await expect(composer.messages.last().locator('[data-testid^="chat.message-image."]')).toHaveCount(9)
+  // No browser can draw these.
+  await expect(composer.messages.last().getByText('无法预览')).toHaveCount(9)
   await expect(composer.toolsToggle).toHaveAttribute('aria-expanded', 'false')
 
   await composer.field.fill('这张呢')

@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
+import { setAppInFront } from './pages/setAppInFront.ts'
 
 const LONG_PRESS_MS = 700
 
@@ -147,6 +148,30 @@ test('whoever reads older messages stays there, and is told of new ones', async 
   await part('new-unread-pill').tap()
   await expect(part('new-unread-pill')).toHaveCount(0)
   await expect(page.getByTestId(/^chat.message.avatar/).last()).toBeInViewport()
+})
+
+test('after a day on another phone the chat ends with the newest, and scrolls to the first', async ({
+  page,
+}) => {
+  test.slow()
+  const history = page.waitForRequest(/\/conversations\/[^/]+\/messages/)
+  const { account, messages, part } = await ChatComposer.open(page)
+  const [path = ''] = /\/v1\/.*\/messages/.exec((await history).url()) ?? []
+  const { total } = await account.call(`${path}?sort=desc`)
+  const { data } = await account.call(`${path}?sort=desc&limit=1&page=${total}`)
+  await setAppInFront(page, false)
+  for (let number = 1; number <= 120; number += 1) {
+    const content = [{ type: 'text', text: `第${number}句` }]
+    await account.call(path, { method: 'POST', body: JSON.stringify({ content }) })
+  }
+  await setAppInFront(page, true)
+  await expect(messages.last()).toHaveText('第120句')
+  await expect(messages.last()).toBeInViewport()
+
+  await expect(async () => {
+    await part('message-scroll').evaluate(list => list.scrollTo(0, -list.scrollHeight))
+    await expect(part(`message.user.${data[0].id}`)).toBeInViewport({ timeout: 1000 })
+  }).toPass()
 })
 
 test('a picture opens large; a tap in the dark beside it closes it', async ({ page }) => {

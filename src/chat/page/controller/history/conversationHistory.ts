@@ -176,6 +176,8 @@ export function createConversationHistory(
       const asked = own.nextPage
       showPage(loaded, 'prepend')
       if (isAwaited) drawn.drawLoaded(before)
+      // The oldest end is farther away, though a jump there doesn't tell so.
+      own.armed = true
       continueAfter(own, loaded)
       // What was said meanwhile has moved the pages on: this one held only what is there.
       const isKnown = loaded.records.length > 0 && chat.getState().chat.messages.length === before.length
