@@ -115,6 +115,25 @@ test('who comes back from the mini-program unpaid is sent there again when they 
   expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
 })
 
+test('the mini-program doesn’t open for a membership that the cashier itself doesn’t sell', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/legal')
+  await shop.account.trouble({ name: 'handoffRequired' })
+  for (const product of ['subscription_basic', 'subscription_pro']) {
+    const refused = page.waitForResponse(/offer-preview/)
+    await page.goto(`/checkout?productType=${product}`)
+    await refused
+    await expect(shop.sheet('pay-disabled-reason')).toHaveText(/会员已开通|已有变更/)
+    await page.waitForTimeout(1000)
+    await shop.phone.expectSentOn(0)
+    await shop.account.call('/v1/me/billing/subscription/downgrade', {
+      method: 'POST',
+      body: JSON.stringify({ newPlanId: 'plan-basic-1' }),
+    })
+  }
+})
+
 test('who looks elsewhere while the price is asked for is sent to the mini-program on their return', async ({
   page,
 }) => {

@@ -52,9 +52,11 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
   const productName = productNameOf(product, entry)
   const order = checkoutOrderOf(product, entry, membership.overview?.subscription?.id)
+  const heldReason = whyHeld()
   const cashier = useMembershipPurchase<CheckoutOrder & { preview?: AvailablePreviewOption }>({
     readiness,
     isBlocked,
+    isOnlyPriced: heldReason !== undefined,
     intentOf: ({ intent, preview }) =>
       preview && intent.intentType === 'subscription_start'
         ? { ...intent, orgSkuId: preview.orgSkuId }
@@ -81,7 +83,9 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   })
 
   const isListed = listing.data !== undefined || listing.isError
-  const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown
+  const isQuoted = !isUpgrade || upgrade?.quote !== undefined || heldReason !== undefined
+  const canAsk =
+    slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown && isQuoted
   const { askAgain } = useAskOnce({
     isReady: canAsk && !isPaid && !isHandedOff,
     question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
@@ -95,15 +99,20 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     if (!cashier.sale && !cashier.isPricing && !refusal) askAgain()
   })
 
-  /** Why the button does nothing; "" where that is said elsewhere. */
-  function blockedReason(): string | undefined {
-    if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
-    if (!slot && typeof order === 'string') return order
+  /** Why this user can't buy it, whatever it costs. */
+  function whyHeld(): string | undefined {
     if (upgrade?.note !== undefined) return upgrade.note ?? PURCHASE_UNAVAILABLE_TEXT
     const pending = pendingChangeText(membership.overview)
     if (pending) return pending
     // Any other tier or term would end the one that is paid for.
-    if (change && change !== 'upgrade') return MEMBERSHIP_HELD_TEXT
+    return change && change !== 'upgrade' ? MEMBERSHIP_HELD_TEXT : undefined
+  }
+
+  /** Why the button does nothing; "" where that is said elsewhere. */
+  function blockedReason(): string | undefined {
+    if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
+    if (!slot && typeof order === 'string') return order
+    if (heldReason !== undefined) return heldReason
     if (isHandedOff && cashier.resumed !== 'none') return CASHIER_TEXTS.confirmingText
     if (refusal || isHandedOff || membership.isFailed || readiness.notice) return ''
     if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'

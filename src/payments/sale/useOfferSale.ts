@@ -38,6 +38,8 @@ interface OfferSaleOptions<Order>
   readiness: PaymentReadiness
   /** Nothing can be bought on this device; the page says so. */
   isBlocked: boolean
+  /** The user can't buy it, as the page says: they only see its price, and WeChat doesn't open. */
+  isOnlyPriced?: boolean
   intentOf(order: Order): PaymentIntent
   /** Where it takes more than the intent to find the offer. */
   previewRequestOf?(order: Order): OfferPreviewRequest | undefined
@@ -147,7 +149,10 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     const intent = intentOf(order)
     const readiness = latestReadiness.current
     const tellPaid = () => takeSuccess(false)
-    const sellElsewhere = () => sellInMiniProgram({ run, intent, isWanted, refusalText, tellPaid })
+    const sellElsewhere = async (): Promise<Pricing<never>> =>
+      options.isOnlyPriced
+        ? { kind: 'dropped' }
+        : sellInMiniProgram({ run, intent, isWanted, refusalText, tellPaid })
     setPostponed(null)
     if (readiness.handoffWithoutGrant) return sellElsewhere()
     if (!readiness.ctaEnabled || !readiness.options) {
