@@ -33,7 +33,7 @@ export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
           gender !== null && (() => setGender.mutateAsync(gender)),
           birthBody !== null && (() => upsertSelf.mutateAsync(birthBody)),
           // What the server had already, since only its answer got lost, wasn't sent again.
-          () => refreshOwnRecord(queryClient),
+          gender === null && birthBody === null && (() => refreshOwnRecord(queryClient)),
           onSaved,
         ]
         for (const step of steps) {
