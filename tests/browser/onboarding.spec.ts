@@ -105,15 +105,24 @@ test('who leaves in the middle goes on there, unless they have told it elsewhere
   const { account, onboarding } = await start(page)
   await onboarding.goTo('birth-date')
   await onboarding.turn('month', 3)
-  await expect(onboarding.picked()).toHaveText(['2000 年', '11 月', '17 日'])
+  await onboarding.next('birth-date').tap()
+  await expect(onboarding.at('birth-time')).toBeVisible()
   await page.goto('/')
+  await expect(onboarding.at('birth-time')).toBeVisible()
+  await onboarding.back()
   await expect(onboarding.picked()).toHaveText(['2000 年', '11 月', '17 日'])
   await onboarding.back()
   await expect(onboarding.at('gender.female')).toHaveAttribute('aria-pressed', 'true')
 
   await account.call('/v1/me/profile/gender', { method: 'PUT', body: JSON.stringify({ gender: 'male' }) })
+  const askedFrom: string[] = []
+  page.on('request', request => {
+    if (request.url().endsWith('/profile/overview')) askedFrom.push(new URL(page.url()).pathname)
+  })
   await page.goto('/')
   await expect(page).toHaveTitle('首页')
+  // Already the splash asks: else the onboarding would stand there until the answer comes.
+  expect(askedFrom[0]).toBe('/')
   expect(await account.saves()).not.toContainEqual(expect.objectContaining({ path: '/v1/me/subjects/self' }))
 })
 

@@ -38,7 +38,7 @@ test('the splash stands until the stored session is read, and leads on once', as
 
   await act(async () => storage.answer(JSON.stringify({ state: { manualLoggedOut: true }, version: 1 })))
   await screen.findByText('登录页')
-  expect(replace).toHaveBeenCalledExactlyOnceWith(LOGIN_PAGE_PATH)
+  expect(replace).toHaveBeenCalledExactlyOnceWith(LOGIN_PAGE_PATH, undefined)
   expect(pageStack.pages()).toHaveLength(1)
 })
 
