@@ -4,6 +4,7 @@ import { usePage } from '@/pagestack/PageContext.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { tellMissingCode } from '@/platform/tellMissingCode.ts'
+import { clock } from '@/shared/clock.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 
 type ChatStore = ReturnType<typeof useChatStore.getState>
@@ -12,6 +13,7 @@ type ChatStore = ReturnType<typeof useChatStore.getState>
 export function useChatHandOff() {
   const { key } = usePage()
   return async (leave: (chat: ChatStore) => void, params: Record<string, string>) => {
+    const tappedAtMs = clock.now()
     try {
       const { useChatStore } = await import('@/chat/engine/useChatStore.ts')
       // Of two taps the first has opened the chat; and whoever went elsewhere meanwhile stays there.
@@ -19,7 +21,7 @@ export function useChatHandOff() {
       leave(useChatStore.getState())
       routeNavigator.push(CHAT_PAGE_PATH, params)
     } catch {
-      void tellMissingCode(NETWORK_ERROR_TEXT)
+      void tellMissingCode(NETWORK_ERROR_TEXT, tappedAtMs)
     }
   }
 }

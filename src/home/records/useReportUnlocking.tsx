@@ -1,6 +1,7 @@
 import { type ComponentType, useState } from 'react'
 import { NETWORK_ERROR_TEXT } from '@/api/failures/describeRequestError.ts'
 import { tellMissingCode } from '@/platform/tellMissingCode.ts'
+import { clock } from '@/shared/clock.ts'
 import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import type { ReportUnlockerProps } from './ReportUnlocker.tsx'
 
@@ -15,12 +16,13 @@ export function useReportUnlocking() {
     setIsBusy(true)
     // Another tap on the same report is another attempt.
     setReport({ ...row })
+    const tappedAtMs = clock.now()
     try {
       const { ReportUnlocker } = await import('./ReportUnlocker.tsx')
       setUnlocker(() => ReportUnlocker)
     } catch {
       setIsBusy(false)
-      void tellMissingCode(NETWORK_ERROR_TEXT)
+      void tellMissingCode(NETWORK_ERROR_TEXT, tappedAtMs)
     }
   }
 

@@ -35,9 +35,9 @@ function LateLayer<Kind extends ChatLayer['kind']>({ kind, load, controller }: L
   const layer = controller.useChatPage(page =>
     page.layer?.kind === kind ? (page.layer as ChatLayerOf<Kind>) : null,
   )
-  const Layer = useLateComponent(load, layer, () => {
+  const Layer = useLateComponent(load, layer, askedAtMs => {
     controller.messageActions.closeLayer()
-    void tellMissingCode(NETWORK_NOTICE_TEXT)
+    void tellMissingCode(NETWORK_NOTICE_TEXT, askedAtMs)
   })
   return Layer && <Layer layer={layer} controller={controller} />
 }

@@ -9,7 +9,7 @@ export function ReportUnlockLayer({ controller: { reportUnlocking } }: { control
   const Sheets = useLateComponent(
     () => import('../sheets/ReportUnlockSheets.tsx'),
     request,
-    () => void tellMissingCode(NETWORK_NOTICE_TEXT),
+    askedAtMs => void tellMissingCode(NETWORK_NOTICE_TEXT, askedAtMs),
   )
   return Sheets && <Sheets unlocking={reportUnlocking} />
 }

@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useState } from 'react'
+import { clock } from '@/shared/clock.ts'
 
 /**
  * A part of the page whose code comes after the page itself. It is asked for with the first `occasion` that isn't
@@ -7,14 +8,18 @@ import { type ComponentType, useEffect, useState } from 'react'
 export function useLateComponent<Props>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   occasion: unknown,
-  onFailure: () => void = () => {},
+  onFailure: (askedAtMs: number) => void = () => {},
 ): ComponentType<Props> | null {
   const [Component, setComponent] = useState<ComponentType<Props> | null>(null)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each occasion
   useEffect(() => {
     if (Component || occasion === null) return
-    load().then(code => setComponent(() => code.default), onFailure)
+    const askedAtMs = clock.now()
+    load().then(
+      code => setComponent(() => code.default),
+      () => onFailure(askedAtMs),
+    )
   }, [Component, occasion])
 
   return Component
