@@ -282,6 +282,16 @@ test('words that were just sent to a conversation that is gone come back into th
   expect([app.texts(), app.state().composing]).toEqual([['主话'], '在吗'])
 })
 
+test('the first words sent to a conversation that was deleted elsewhere go along to the main one', async () => {
+  const { app, chat } = await withTwoConversations()
+  await chat.switchTo('other')
+  app.server.failOnce('sendConversationMessage', gone(404))
+  app.server.failOnce('getConversationMessages', gone(404))
+  expect(await chat.write('在吗')).toBe(false)
+  await app.settle()
+  expect([app.texts(), app.state().composing]).toEqual([['主话'], '在吗'])
+})
+
 test('questions about a report are asked in the main conversation once its own is gone', async () => {
   const { app, chat } = await withTwoConversations()
   rememberReportSource('report', { spaceId: 'workspace', conversationId: 'gone', agentInstanceId: 'master' })

@@ -57,6 +57,8 @@ export function createTurnDelivery(
       history.refresh()
       unsent.giveBack(kept, error)
       if (author.isHere()) unsent.tell(error, turn.failureText)
+      // The conversation may have been deleted elsewhere: the history tells, and the words go along to another one.
+      if (error instanceof HttpError && error.status === 404) void history.fillGaps()
       return null
     }
   }
