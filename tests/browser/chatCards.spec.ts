@@ -137,6 +137,7 @@ test('the last line of the first chat, below a report, can be rated and quoted l
   const said = chat.answers.filter({ hasText: '想了解岑老师的更多本事' })
   await said.getByTestId('chat.inline-actions.like').tap()
   await chat.part('feedback-sheet').press('Escape')
+  await expect(chat.part('feedback-sheet')).toHaveCount(0)
   const finger = await Finger.on(page)
   await finger.press(page.getByText('想了解岑老师的更多本事'))
   await chat.part('bubble-menu.quote').waitFor()
