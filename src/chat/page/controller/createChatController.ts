@@ -45,6 +45,7 @@ export function createChatController(
   const ritual = createRitualPosition(context, {
     answersExit: (skillId): boolean => skillId === 'skill.ceming' && guide.skillAborted(),
     onExitHeard: answers.search,
+    answersTold: answers.told,
   })
   const conversations = createConversations(context, {
     address,

@@ -37,7 +37,10 @@ export function createAnswerSearch(
   let cancelRepeat = () => {}
   /** An answer has been missing, and later ones may have come before it. */
   let isIncomplete = false
-  const isMissing = () => !awaitedReports.findOutcomes() || isAnswerMissing(chat.getState())
+  /** The server's newest word on the answers being written; fails when it doesn't tell. */
+  let told: Promise<unknown> = Promise.resolve()
+  let isUntold = false
+  const isMissing = () => !awaitedReports.findOutcomes() || isAnswerMissing(chat.getState()) || isUntold
 
   function askAgain({ runId, pendingInteractives = [] }: ActiveRun) {
     for (const { toolId, toolUseId, requestId, payload, runId: askedBy = runId } of pendingInteractives) {
@@ -57,13 +60,24 @@ export function createAnswerSearch(
   /** False when the user has left meanwhile. */
   async function reconnectActiveRuns({ workspaceId, conversationId, agentInstanceId }: ChatBinding) {
     // Asked together with the history: an answer that ends in between would be in neither.
+    const asked = [
+      quietApi.getActiveRun(workspaceId, conversationId, agentInstanceId),
+      quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId),
+    ] as const
+    // Each of them tells of an answer.
+    told = Promise.any(asked)
     const runs = Promise.all([
-      quietApi.getActiveRun(workspaceId, conversationId, agentInstanceId).catch(() => null),
-      quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId).catch(() => []),
+      asked[0].catch(() => null),
+      asked[1].catch(() => []),
+      told.then(
+        () => true,
+        () => false,
+      ),
     ])
     await Promise.race([history.firstPageHandled(), sleep(HISTORY_WAIT_MS, clock)])
-    const [activeRun, inflightTurns] = await runs
+    const [activeRun, inflightTurns, isTold] = await runs
     if (liveConversationId() !== conversationId) return false
+    isUntold = !isTold
 
     chat.getState().hydrateInflightDeliverableRoles(inflightTurns)
     awaitedReports.findRuns(inflightTurns)
@@ -79,7 +93,7 @@ export function createAnswerSearch(
   async function search(repeats = 0) {
     const binding = shownBinding()
     if (!binding || !(await reconnectActiveRuns(binding))) return
-    onSearched(binding.conversationId)
+    if (!isUntold) onSearched(binding.conversationId)
     completeWhenQuiet(repeats)
   }
 
@@ -106,6 +120,8 @@ export function createAnswerSearch(
 
   return {
     start: () => void search(),
+    /** Ends once the server has said which answers are being written; fails when it doesn't. */
+    told: () => told,
     /** The user was away: the newest history may have what was said on another phone. */
     catchUp() {
       isIncomplete ||= useChatPage.getState().history === 'ready'

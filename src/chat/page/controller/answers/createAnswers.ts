@@ -59,6 +59,8 @@ export function createAnswers(context: ChatControllerContext, { history }: { his
     forgetLost: reconcileRuns.forget,
     /** Finds the answers that the page misses. */
     search: search.start,
+    /** Fails when the server doesn't say which answers are being written. */
+    told: search.told,
     catchUp: search.catchUp,
     /** Something was said that the page doesn't show. */
     complete: search.complete,

@@ -7,6 +7,7 @@ import { urlWithoutLaunchParams } from '../conversations/chatAddress.ts'
 import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { RITUAL_FIRST_TEXT } from '../ritual/createRitualPosition.ts'
+import { findRitualLaunch } from '../ritual/ritualLaunch.ts'
 import { composerPrefill } from '../sending/composerViews.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 import type { SendTextOptions } from '../sending/SendTextOptions.ts'
@@ -33,7 +34,7 @@ export function createLinkLaunch(
   context: ChatControllerContext,
   { address: { key, query }, answers, history, sending }: LinkLaunchNeeds,
 ) {
-  const { chat, login, notifier, outbox, pageStack, profile, requireLogin } = context
+  const { chat, login, notifier, pageStack, profile, requireLogin } = context
   let isOpen = resolveAutoStartIntent(query) !== null
   let isBusy = false
   /** What the user does by hand, another message or another conversation, raises it. */
@@ -122,12 +123,6 @@ export function createLinkLaunch(
     unsent = launch
   }
 
-  /** It was said before the page was left. Should that fail, its words come back. */
-  const isUnderway = (launch: Launch) =>
-    outbox.messages
-      .ofConversation(context.liveConversationId())
-      .some(({ state, text }) => state === 'underway' && text === launch.text)
-
   /** The user is back at the ritual that they came for before, and has asked nothing new. */
   function isReturn(ritual: RitualSnapshot): boolean {
     const intent = resolveAutoStartIntent(query)
@@ -154,17 +149,15 @@ export function createLinkLaunch(
       if (isBusy || !isReady()) return
       isBusy = true
       const intent = unsent ? null : await readIntent()
-      if (isReady()) {
-        const launch = unsent ?? prepare(intent as AutoStartIntent)
-        if (isUnderway(launch)) goOn()
-        else await send(launch)
-      }
+      if (isReady()) await send(unsent ?? prepare(intent as AutoStartIntent))
       isBusy = false
     },
 
     /** Nobody can say whether it would end another ritual: the user decides. */
     async offer() {
-      if (isBusy || unsent || chat.getState().activeRitual || !isWanted()) return
+      // One that was asked for before may begin any moment: then the user has come back for it.
+      const isExpected = chat.getState().activeRitual || findRitualLaunch(context)
+      if (isBusy || unsent || isExpected || !isWanted()) return
       isBusy = true
       const intent = await readIntent()
       if (intent && isWanted()) {

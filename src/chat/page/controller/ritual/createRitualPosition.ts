@@ -4,6 +4,7 @@ import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engi
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { findRitualLaunch, isLaunchOnItsWay } from './ritualLaunch.ts'
 
 /** How long a launch waits to hear whether another ritual goes on. */
 const PATIENCE_MS = 10_000
@@ -18,15 +19,18 @@ interface RitualPositionNeeds {
   answersExit: (skillId: string) => boolean
   /** The server knows that the user has left: the master may say something about it. */
   onExitHeard: () => void
+  /** Fails when the server doesn't say which answers are being written: one of them may begin a ritual. */
+  answersTold: () => Promise<unknown>
 }
 
 export type RitualPosition = ReturnType<typeof createRitualPosition>
 
 /** Where the conversation's ritual stands. Whoever has to hear it from the server asks here. */
 export function createRitualPosition(
-  { chat, clock, patchPage, quietApi, shownBinding, liveConversationId, useChatPage }: ChatControllerContext,
-  { answersExit, onExitHeard }: RitualPositionNeeds,
+  context: ChatControllerContext,
+  { answersExit, onExitHeard, answersTold }: RitualPositionNeeds,
 ) {
+  const { chat, clock, outbox, patchPage, quietApi, shownBinding, liveConversationId, useChatPage } = context
   /** Rituals that the user has left, but the server doesn't know it; and whether it shall keep silent about it. */
   const untoldExits = new Map<string, { silent: boolean }>()
   let telling: Promise<void> | null = null
@@ -58,6 +62,21 @@ export function createRitualPosition(
     if (liveConversationId() === conversationId && shown() === asked) chat.getState().setActiveRitual(active)
   }
 
+  /** Fails while a ritual that was asked for may still begin: until then the server tells of none. */
+  async function settleLaunch() {
+    const binding = shownBinding()
+    const launch = findRitualLaunch(context)
+    if (!binding || (!launch && (await succeeds(answersTold())))) return
+    const { workspaceId, conversationId, agentInstanceId } = binding
+    const runs = await quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId)
+    if (!launch) return
+    if (isLaunchOnItsWay(launch, clock.now()) || runs.some(({ isReportRun }) => !isReportRun))
+      throw new Error('The ritual may still begin')
+    outbox.messages.remove(launch)
+    // It can have begun as the other answer was on its way.
+    await recover()
+  }
+
   async function tellExits() {
     const binding = shownBinding()
     if (!binding) return
@@ -86,12 +105,14 @@ export function createRitualPosition(
     cancelRepeat()
     const own = {}
     question = own
-    const isAnswered = await succeeds(recover())
+    const isAnswered = await succeeds(Promise.all([recover(), settleLaunch()]))
     if (own !== question) return
     question = null
     if (isAnswered) patchPage({ ritualPosition: 'known' })
     const isDone = isAnswered && (await succeeds(tellExitsOnce()))
-    if (!isDone && liveConversationId() === conversationId) askAgain(failures + 1)
+    // What has been asked for begins any moment.
+    if (!isDone && liveConversationId() === conversationId)
+      askAgain(findRitualLaunch(context) ? 1 : failures + 1)
   }
 
   function askAgain(failures: number) {
@@ -127,6 +148,8 @@ export function createRitualPosition(
   return {
     read,
     recover,
+    /** Whether a ritual goes on, also one that was asked for a moment ago. */
+    look,
     /** Ends once the server has said which ritual goes on, or hasn't for too long. */
     settled: () =>
       new Promise<void>(resolve => {
@@ -171,13 +194,15 @@ export function createRitualPosition(
       if (isReplayed || isFailed) look()
       if (!activeRitual || activeRitual === before.activeRitual) return
       patchPage({ ritualPosition: 'known' })
+      const launch = findRitualLaunch(context)
+      if (launch) outbox.messages.remove(launch)
       cancelRepeat()
       if (isComputing(activeRitual)) cancelRepeat = clock.after(COMPUTE_PAUSE_MS, () => find())
     },
   }
 }
 
-const succeeds = (request: Promise<void>) =>
+const succeeds = (request: Promise<unknown>) =>
   request.then(
     () => true,
     () => false,

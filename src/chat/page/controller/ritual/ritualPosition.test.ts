@@ -146,6 +146,97 @@ test('a ritual that began as the line broke is found, and the next tap begins no
   expect([await tap, app.cursor(), app.texts()]).toEqual([false, 'shake', [LAUNCH]])
 })
 
+const BUSY = '老师还在回应,请稍等'
+const landing = { runId: 'run-1', isReportRun: false, isLandingRun: true }
+const launches = ({ server }: Awaited<ReturnType<typeof startApp>>) =>
+  server.streams.filter(({ body }) => 'text' in body)
+
+test('from the tap until the master’s first word, no tool begins another ritual', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  const release = app.server.hold('sendConversationMessage')
+  const first = chat.launchSkill({ mode: 'gua' })
+  await app.settle()
+  expect(await chat.launchSkill({ mode: 'zeshi' })).toBe(false)
+  release()
+  await first
+  for (const mode of ['gua', 'bazi'] as const) expect(await chat.launchSkill({ mode })).toBe(false)
+  await app.pass(30_000)
+  expect(await chat.launchSkill({ mode: 'gua' })).toBe(false)
+  expect([app.texts(), app.toasts]).toEqual([[LAUNCH], [BUSY, BUSY, BUSY, BUSY]])
+  // Nothing else waits for it.
+  expect(await chat.write('在吗')).toBe(true)
+
+  // The line tells nothing, but the server does.
+  app.server.setRitual(ritualSnapshot())
+  await chat.launchSkill({ mode: 'gua' })
+  await app.settle()
+  expect([app.cursor(), launches(app)]).toEqual(['shake', [expect.anything(), expect.anything()]])
+})
+
+test('after a line that broke, a tap begins a ritual only once the first one can’t come any more', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  await chat.launchSkill({ mode: 'gua' })
+  app.server.setRuns(null, [landing])
+  app.server.streams[0]?.onError(offline())
+  await app.settle()
+  const tap = chat.launchSkill({ mode: 'gua' })
+  await app.settle()
+  expect(launches(app)).toHaveLength(1)
+  app.server.setRuns(null)
+  await app.pass(2000)
+  expect(await tap).toBe(true)
+  expect(launches(app)).toHaveLength(2)
+})
+
+test.each(['the page is opened anew', 'the app starts anew'])(
+  'a link that is opened again before its ritual has begun begins no other, though %s',
+  async way => {
+    const before = await startApp()
+    const first = await before.open({ intent: 'gua' })
+    expect(launches(before)).toHaveLength(1)
+    first.close()
+    const isRestart = way === 'the app starts anew'
+    const app = isRestart
+      ? { ...(await startApp()), ...(await startChatPage({ phone: before.phone })) }
+      : before
+    for (const call of ['getActiveRun', 'getInflightTurns'] as const) app.server.fail(call, offline())
+    await app.open({ intent: 'gua' })
+    app.clock.advance(10_000)
+    await app.settle()
+    expect(app.state().composing).toBe('')
+    for (const call of ['getActiveRun', 'getInflightTurns'] as const) app.server.fail(call, null)
+    app.clock.advance(4000)
+    await app.settle()
+    app.server.setRitual(ritualSnapshot())
+    app.clock.advance(4000)
+    await app.settle()
+    expect([app.state().activeRitual?.cursor, launches(before)]).toEqual(['shake', [expect.anything()]])
+  },
+)
+
+test('while the server doesn’t say what the master works on, a link begins nothing', async () => {
+  const app = await startApp()
+  for (const call of ['getActiveRun', 'getInflightTurns'] as const) app.server.fail(call, offline())
+  await app.open({ intent: 'gua' })
+  await app.pass(10_000)
+  expect([app.state().composing, launches(app)]).toEqual([LAUNCH, []])
+})
+
+test('after an outage one tap begins the ritual; while it lasts, the words wait in the composer', async () => {
+  const app = await startApp()
+  for (const call of ['getActiveRitual', 'getInflightTurns'] as const) app.server.fail(call, offline())
+  const chat = await app.open()
+  await app.pass(10_000)
+  const tap = chat.launchSkill({ mode: 'gua' })
+  await app.pass(10_000)
+  expect([await tap, app.state().composing]).toEqual([false, LAUNCH])
+  for (const call of ['getActiveRitual', 'getInflightTurns'] as const) app.server.fail(call, null)
+  expect(await chat.launchSkill({ mode: 'gua' })).toBe(true)
+  expect([app.texts(), app.state().composing]).toEqual([[LAUNCH], ''])
+})
+
 test('a ritual that the server works on is followed to its end', async () => {
   const app = await startApp()
   const computing = { cursor: 'compute_hexagram', current: { kind: 'compute', stepId: 'compute_hexagram' } }

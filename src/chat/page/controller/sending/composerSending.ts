@@ -126,6 +126,7 @@ export function createComposerSending(
   }
 
   return {
+    reconnect,
     destination,
     takeComposer,
     sendText,

@@ -54,6 +54,8 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
       context.chat.getState().setComposing(text)
       needs.history.stickSoon()
     },
+    /** After an outage a tap first finds the conversation. False when it can't go on. */
+    reconnect: composer.reconnect,
     /** Whether a message could go out now. If not, the user knows why. */
     canSend: () => composer.destination() !== null,
     /** Where a message would go now; null when none can be sent, and the user knows why. */

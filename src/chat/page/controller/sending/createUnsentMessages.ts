@@ -46,6 +46,8 @@ export type SendingState =
   | 'unclear'
   /** The server has it, but the master couldn't be asked. Once the user is back, he is asked again. */
   | 'unanswered'
+  /** The master was asked for a ritual. Whether it has begun, the server tells; he isn't asked again. */
+  | 'opening'
 
 /** A part of what the user has sent: words, a recording, or pictures. */
 export interface UnsentMessage extends PendingSendRetry {
@@ -246,5 +248,5 @@ const restoredMessages = (stored: unknown): Messages =>
     .map(record => {
       const message = record as unknown as UnsentMessage
       const lastTry = message.lastTry && { ...message.lastTry, isFromBefore: true }
-      return { ...message, lastTry, state: 'unclear' }
+      return { ...message, lastTry, state: message.state === 'opening' ? 'opening' : 'unclear' }
     })

@@ -151,21 +151,27 @@ export function createTurnDelivery(
     const { id } = message
     const { author, text, details, selfCastIntent } = turn
     if (!author.isHere()) return void keepQuestion(turn, message, binding, 'unclear')
-    // A ritual that may have begun isn't begun again.
-    const question = details?.ritualLaunchMode ? undefined : keepQuestion(turn, message, binding)
-    const forget = () => question && outbox.messages.remove(question)
+    const isLaunch = details?.ritualLaunchMode !== undefined
+    const question = keepQuestion(turn, message, binding, isLaunch ? 'opening' : 'underway')
+    const forget = () => outbox.messages.remove(question)
+    /** A ritual that may have begun isn't begun again: before the next one, the server is asked for it. */
+    const leaveOpen = () => outbox.messages.change(question, { lastTry: undefined })
 
     show(turn, message, binding)
     // What is found at the server can have come with pictures that the phone doesn't have any more.
     const files = turn.files ?? filesOf(message)
     const content = files.length > 0 && { content: contentOf({ text, files }) }
     answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
-      onBegun: forget,
-      onRefused: () => giveBack(turn, binding),
-      onUnheard(error) {
+      onBegun: isLaunch ? leaveOpen : forget,
+      onRefused() {
         forget()
+        giveBack(turn, binding)
+      },
+      onUnheard(error) {
         const isLoginRefused = error instanceof HttpError && error.status === 401
-        if (isTurnedDown(error) || (details?.ritualLaunchMode && !isLoginRefused)) return
+        if (isLaunch && !isLoginRefused && !isTurnedDown(error)) return leaveOpen()
+        forget()
+        if (isTurnedDown(error)) return
         // With a new token, or under the next login, the newest page of the history finds it at once.
         const isFirstTry = turn.kept[0].sentId !== id
         keepQuestion(turn, message, binding, isLoginRefused && isFirstTry ? 'unclear' : 'unanswered')

@@ -8,7 +8,7 @@ import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { LoadedPage } from '../history/loadHistoryPage.ts'
-import type { SendingTry, UnsentMessage } from './createUnsentMessages.ts'
+import type { SendingState, SendingTry, UnsentMessage } from './createUnsentMessages.ts'
 import { strayMs } from './strayMs.ts'
 import type { TurnDelivery } from './turnDelivery.ts'
 import type { UnsentOnPage } from './unsentOnPage.ts'
@@ -24,6 +24,9 @@ interface UnheardMessagesNeeds {
   history: ChatHistory
   unsent: UnsentOnPage
 }
+
+/** Nothing that the history could tell of these is wanted now. */
+const KNOWN_STATES: readonly SendingState[] = ['underway', 'unanswered', 'opening']
 
 /**
  * Finds messages that reached the server although nobody heard of it, and those that the master hasn't begun to answer.
@@ -50,7 +53,7 @@ export function createUnheardMessages(
     if (!binding) return
     const found: Unheard[] = []
     for (const message of keptMessages()) {
-      if (message.state === 'underway' || message.state === 'unanswered') continue
+      if (KNOWN_STATES.includes(message.state)) continue
       const lastTry = tryOf(message)
       const otherIds = found.map(({ sent }) => sent.id)
       const sent = message.sentId
