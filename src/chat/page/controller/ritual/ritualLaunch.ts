@@ -22,6 +22,8 @@ export function findRitualLaunch({ outbox, useChatPage }: ChatControllerContext)
     )
 }
 
-/** Its request is open, or can still reach the server. */
-export const isLaunchOnItsWay = ({ lastTry, state }: UnsentMessage, nowMs: number): boolean =>
-  state !== 'opening' || (lastTry !== undefined && (!lastTry.isFromBefore || strayMs(lastTry, nowMs) > 0))
+/** Its request is open, or was on its way as the app ended and can still reach the server. */
+export function isLaunchOnItsWay({ lastTry, state }: UnsentMessage, nowMs: number): boolean {
+  if (state !== 'opening' || !lastTry) return state !== 'opening'
+  return lastTry.isFromBefore ? strayMs(lastTry, nowMs) > 0 : !lastTry.isOver
+}

@@ -18,6 +18,8 @@ export interface SendingTry {
   /** As the conversation shows it. */
   text: string
   startedAtMs: number
+  /** Its request isn't open any more: the server can be asked what became of it. */
+  isOver?: boolean
   /** The app has started anew since: the request may still be on its way. */
   isFromBefore?: boolean
   /** The messages with the same words that were there before. */

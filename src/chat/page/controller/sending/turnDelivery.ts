@@ -155,7 +155,8 @@ export function createTurnDelivery(
     const question = keepQuestion(turn, message, binding, isLaunch ? 'opening' : 'underway')
     const forget = () => outbox.messages.remove(question)
     /** A ritual that may have begun isn't begun again: before the next one, the server is asked for it. */
-    const leaveOpen = () => outbox.messages.change(question, { lastTry: undefined })
+    const leaveOpen = () =>
+      outbox.messages.change(question, { lastTry: question.lastTry && { ...question.lastTry, isOver: true } })
 
     show(turn, message, binding)
     // What is found at the server can have come with pictures that the phone doesn't have any more.
