@@ -124,3 +124,17 @@ test('who goes on to ask while the app still looks pays for no second answer', a
   await app.settle()
   expect(asked(app)).toEqual(['问', '再问'])
 })
+
+test('the first question of a new conversation is answered, though its author leaves as it goes out again', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  chat.startDraftConversation()
+  app.server.failOnce('sendDraftMessage', offline, 2)
+  await chat.write('新的事')
+  const answers = app.server.hold('getInflightTurns')
+  const sent = chat.submitComposer()
+  await app.settle()
+  await chat.switchTo('main')
+  answers()
+  expect([await sent, asked(app), app.texts()]).toEqual([true, ['新的事'], []])
+})

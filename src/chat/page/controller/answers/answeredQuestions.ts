@@ -4,6 +4,7 @@ import { parseStreamEvent } from '@/chat/engine/stream/parseStreamEvent.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
+import { type LoadedPage, loadHistoryPage } from '../history/loadHistoryPage.ts'
 import { replayRequest } from './chatStreamRequests.ts'
 
 /**
@@ -11,9 +12,18 @@ import { replayRequest } from './chatStreamRequests.ts'
  * heard of. Each answer costs credits.
  */
 export function createAnsweredQuestions(
-  { apiConfig, chatStream, liveConversationId, quietApi }: ChatControllerContext,
+  context: ChatControllerContext,
   { history }: { history: ChatHistory },
 ) {
+  const { apiConfig, chatStream, liveConversationId, quietApi } = context
+
+  /** The open page shows it, too. Whoever has left wants their answer all the same. */
+  async function loadNewest(binding: ChatBinding): Promise<LoadedPage | null> {
+    const isShown = () => liveConversationId() === binding.conversationId
+    const newest = isShown() ? await history.fillGaps() : null
+    return newest || isShown() ? newest : loadHistoryPage(context, binding, 1).catch(() => null)
+  }
+
   /**
    * The replay of a run begins with the question that it answers; a ritual's report answers none. Where it tells
    * nothing, or the server has forgotten the run, it counts as the answer: nobody shall pay twice.
@@ -32,16 +42,17 @@ export function createAnsweredQuestions(
       })
     })
 
-  /** Null when the server doesn't tell, or the user has left: then the master mustn't be asked. */
-  return async ({ workspaceId, conversationId, agentInstanceId }: ChatBinding, mid: string) => {
+  /** Null when the server doesn't tell: then the master mustn't be asked. */
+  return async (binding: ChatBinding, mid: string) => {
+    const { workspaceId, conversationId, agentInstanceId } = binding
     const runs = await quietApi
       .getInflightTurns(workspaceId, conversationId, agentInstanceId)
       .catch(() => null)
-    if (!runs || liveConversationId() !== conversationId) return null
+    if (!runs) return null
     /** What he was asked meanwhile waits at the server until this answer is finished. */
     const isBusy = runs.some(({ isReportRun }) => !isReportRun)
     // Asked for afterwards: an answer that ended in between is there.
-    const said = (await history.fillGaps())?.records ?? []
+    const said = (await loadNewest(binding))?.records ?? []
     const askedAt = said.findIndex(({ id }) => id === mid)
     if (askedAt < 0) return null
     if (runs.some(run => (run.mid ? run.mid === mid : !run.isReportRun))) return { isAnswered: true, isBusy }
