@@ -13,8 +13,8 @@ export interface ComposerPrefill {
 /** A message that couldn't be sent, offered again. */
 export interface PendingSendRetry {
   text: string
-  /** Not words, but a recording or pictures. */
-  media?: 'voice' | 'images'
+  /** A recording in place of the words, or pictures with them. */
+  media?: 'voice' | 'images' | undefined
   quote?: ChatQuote | undefined
   conversationId?: string | undefined
   /** Order of sending: an older failure never replaces a newer one. */

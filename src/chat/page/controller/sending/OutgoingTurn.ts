@@ -7,8 +7,8 @@ import type { TurnDetails } from './SendTextOptions.ts'
 /** What the user sends, until the server has it. */
 export interface OutgoingTurn {
   author: ReturnType<ChatControllerContext['currentUser']>
-  /** What comes back to the user should this fail; the words lead. */
-  kept: readonly [UnsentMessage, ...UnsentMessage[]]
+  /** What comes back to the user should this fail. */
+  kept: UnsentMessage
   text: string
   details?: TurnDetails
   /** Pictures; a message without any is only its text. */

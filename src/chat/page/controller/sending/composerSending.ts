@@ -6,6 +6,7 @@ import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
+import type { SendImages } from './imageSending.ts'
 import type { OutgoingTurn } from './OutgoingTurn.ts'
 import type { QuestionAnswers } from './questionAnswers.ts'
 import type { SendTextOptions, TurnDetails } from './SendTextOptions.ts'
@@ -18,6 +19,7 @@ const SELF_CAST_SOURCE = 'home-sanjie'
 interface ComposerSendingNeeds extends SendingNeeds {
   delivery: TurnDelivery
   questions: QuestionAnswers
+  sendImages: SendImages
   unsent: UnsentOnPage
 }
 
@@ -26,7 +28,7 @@ export type ComposerSending = ReturnType<typeof createComposerSending>
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  { conversations, delivery, history, questions, unsent }: ComposerSendingNeeds,
+  { conversations, delivery, history, questions, sendImages, unsent }: ComposerSendingNeeds,
 ) {
   const { chat, login, notifier, outbox, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -72,11 +74,11 @@ export function createComposerSending(
 
   /** The composer is free for the next message at once. */
   function takeComposer() {
-    const { composing: typedText, setComposing } = chat.getState()
+    const { composing: text, setComposing } = chat.getState()
     const again = outbox.messages.takeComposed()
     setComposing('')
     const quote = takeQuote()
-    return { typedText, ...(quote && { quote }), again }
+    return { text, quote, again }
   }
 
   /** The prepared question has been asked or put away. */
@@ -85,19 +87,21 @@ export function createComposerSending(
     clearFollowupDraft(prefill.artifactId)
   }
 
+  /** What goes out `again` has its pictures with it. */
   async function deliverText(
     text: string,
     to: Destination,
     { quote, ...details }: SendTextOptions,
     { again, bubble }: { again?: UnsentMessage | undefined; bubble?: object } = {},
   ) {
+    if (again?.images) return sendImages({ images: again.images, text, quote }, to, again)
     context.raiseBindingGeneration()
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const author = context.currentUser()
     const kept = unsent.keep({ author, text, quote, details }, to, again)
     const turn: OutgoingTurn = {
       author,
-      kept: [kept],
+      kept,
       text,
       details,
       selfCastIntent,
@@ -136,7 +140,7 @@ export function createComposerSending(
     offerText(text: string, details: TurnDetails) {
       const to = destination()
       if (!to) return
-      unsent.giveBack([unsent.keep({ author: context.currentUser(), text, details }, to)])
+      unsent.giveBack(unsent.keep({ author: context.currentUser(), text, details }, to))
       notifier.toast('网络不稳，请稍后再发')
     },
 

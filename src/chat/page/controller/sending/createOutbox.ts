@@ -34,7 +34,7 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
 
   function keepComposing(humanId: Id) {
     const { clearPendingQuoteIfCurrent, composing, contentConversationId, setComposing } = chat.getState()
-    const composed = messages.leaveComposer()
+    const composed = messages.leaveComposer(composing)
     // It comes back with the message.
     if (composed?.quote) clearPendingQuoteIfCurrent(composed.quote)
     if (!composed && composing.trim() !== '') {

@@ -2,6 +2,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { createComposerSending } from './composerSending.ts'
 import { createSendAgain } from './createSendAgain.ts'
 import type { UnsentRecording } from './createUnsentMessages.ts'
+import { createImagePicking } from './imagePicking.ts'
 import { createImageSending } from './imageSending.ts'
 import { createQuestionAnswers } from './questionAnswers.ts'
 import { createTurnDelivery, type SendingNeeds } from './turnDelivery.ts'
@@ -28,9 +29,9 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
   const delivery = createTurnDelivery(context, { ...needs, unsent })
   const unheard = createUnheardMessages(context, { ...needs, delivery, unsent })
   const questions = createQuestionAnswers(context, { ...needs, unsent })
-  const composer = createComposerSending(context, { ...needs, delivery, questions, unsent })
-  const images = createImageSending(context, { ...needs, composer, delivery, unsent })
-  const again = createSendAgain(context, { ...needs, composer, images, unsent })
+  const sendImages = createImageSending(context, { ...needs, delivery, unsent })
+  const composer = createComposerSending(context, { ...needs, delivery, questions, sendImages, unsent })
+  const again = createSendAgain(context, { ...needs, composer, sendImages, unsent })
 
   return {
     open() {
@@ -69,7 +70,7 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
     /** Leaves it to the user when to send this text. */
     offerText: composer.offerText,
     /** Lets the user choose up to nine pictures and sends them. Ends when the picker has closed. */
-    pickImages: images.pick,
+    pickImages: createImagePicking(context, { composer, sendImages }),
 
     confirmLiuyaoQuestion: questions.confirmLiuyaoQuestion,
     extendLiuyaoQuestion: questions.extendLiuyaoQuestion,

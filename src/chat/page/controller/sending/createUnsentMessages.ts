@@ -11,7 +11,7 @@ import type { LoadedPage } from '../history/loadHistoryPage.ts'
 import type { PickedImage } from './pickedImage.ts'
 import type { TurnDetails } from './SendTextOptions.ts'
 
-/** A try after which the server may have the message, although no answer came. Its parts share it. */
+/** A try after which the server may have the message, although no answer came. */
 export interface SendingTry {
   /** The user's own words, without the names of the pictures. */
   words: string
@@ -40,7 +40,7 @@ export interface KeptRecording {
 export type SendingState =
   /** The app is at work on it. */
   | 'underway'
-  /** In the composer again, as it was sent. */
+  /** In the composer again, as it was sent. Its pictures stand above, and go with whatever takes its words' place. */
   | 'composing'
   /** In the bar above the composer. */
   | 'waiting'
@@ -51,7 +51,7 @@ export type SendingState =
   /** The master was asked for a ritual. Whether it has begun, the server tells; he isn't asked again. */
   | 'opening'
 
-/** A part of what the user has sent: words, a recording, or pictures. */
+/** What the user has sent: words, pictures with their words, or a recording. */
 export interface UnsentMessage extends PendingSendRetry {
   humanId: string | null
   state: SendingState
@@ -68,7 +68,7 @@ export interface UnsentMessage extends PendingSendRetry {
   isConfirmed?: boolean
   isStored: boolean
   recording?: KeptRecording
-  images?: readonly PickedImage[]
+  images?: readonly PickedImage[] | undefined
 }
 
 /** On its way, unless it says otherwise. */
@@ -110,7 +110,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       kv: kvStore,
       version: 1,
       partialize: ({ messages, arrivedIds }) => ({
-        messages: messages.filter(({ isStored }) => isStored),
+        messages: messages.filter(({ isStored }) => isStored).map(withoutPictures),
         arrivedIds,
       }),
       merge: (stored, { messages, arrivedIds }) => ({
@@ -128,6 +128,8 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     set(all().map(message => (message.seq === seq ? { ...message, ...changes } : message)))
   }
 
+  const findComposed = () => all().find(({ state }) => state === 'composing')
+
   function remove(isGone: (message: UnsentMessage) => boolean) {
     const gone = all().filter(isGone)
     if (gone.length === 0) return
@@ -139,6 +141,10 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     const { humanId: presentId, manualLoggedOut } = login.getState()
     return !manualLoggedOut && (presentId === null || presentId === humanId)
   }
+  const isWorthStoring = (message: Omit<NewMessage, 'state'>) =>
+    message.humanId !== null &&
+    (message.text.trim() !== '' || message.sentId !== undefined) &&
+    mayStay(message)
   /** Signing out by hand, or another person's login, leaves nothing on the phone: the words wait in memory only. */
   function leavePhone() {
     const isLeft = (message: UnsentMessage) => message.isStored && !mayStay(message)
@@ -150,6 +156,16 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   // Another tab may have written its own over them: a reload must find these.
   window.addEventListener('pagehide', () => set(all()))
 
+  /** Pictures that came back to the composer have these words now. Gives the message, with or without pictures. */
+  function noteWords(text: string): UnsentMessage | undefined {
+    const composed = findComposed()
+    if (!composed) return
+    const isSame = composed.text === text
+    const noted = { ...composed, text, lastTry: isSame ? composed.lastTry : undefined }
+    change(composed, { ...noted, isStored: isWorthStoring(noted) })
+    return composed
+  }
+
   return {
     persist: useUnsent.persist,
     subscribe: useUnsent.subscribe,
@@ -157,15 +173,15 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
 
     add(message: NewMessage): UnsentMessage {
       lastSeq = Math.max(lastSeq, ...all().map(({ seq }) => seq)) + 1
-      const isWorthIt = message.text.trim() !== '' || message.sentId !== undefined
-      const isStored = message.humanId !== null && isWorthIt && mayStay(message)
+      const isStored = isWorthStoring(message)
       const added = { state: 'underway', ...message, seq: lastSeq, isStored } as const
       set([...all(), added])
       return added
     },
     /** What goes out again is still the same message. */
     sendAgain(message: UnsentMessage, changes: Partial<UnsentMessage>): UnsentMessage {
-      const again = { ...message, ...changes, state: 'underway' } as const
+      const sent = { ...message, ...changes, state: 'underway' } as const
+      const again = { ...sent, isStored: isWorthStoring(sent) }
       change(message, again)
       return again
     },
@@ -175,11 +191,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     removeConversation: (deletedId: string) => remove(({ conversationId }) => conversationId === deletedId),
 
     /** The server has it under this id. */
-    arrived(parts: readonly [UnsentMessage, ...UnsentMessage[]], id: string) {
-      const [{ humanId, text, conversationId }] = parts
-      const sent = all().filter(({ seq }) => parts.some(part => part.seq === seq))
-      const isPart = (message: UnsentMessage) =>
-        sent.some(part => part === message || (part.lastTry && part.lastTry === message.lastTry))
+    arrived({ seq, humanId, text, conversationId }: UnsentMessage, id: string) {
       /** What waits with the same words has been said, too. */
       const isSaid = (message: UnsentMessage) =>
         message.state === 'waiting' &&
@@ -187,7 +199,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
         message.humanId === humanId &&
         message.text === text &&
         message.conversationId === conversationId
-      remove(message => isPart(message) || isSaid(message))
+      remove(message => message.seq === seq || isSaid(message))
       const { arrivedIds } = useUnsent.getState()
       useUnsent.setState({ arrivedIds: [...arrivedIds, id].slice(-MAX_ARRIVED_IDS) })
     },
@@ -225,24 +237,41 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       )
     },
 
-    /** What came back to the composer goes out again as it was. */
+    /** What came back to the composer goes out again. */
     takeComposed(): UnsentMessage | undefined {
-      const composed = all().find(({ state }) => state === 'composing')
+      const composed = findComposed()
       if (composed) change(composed, { state: 'underway' })
       return composed
     },
-    /** What came back to the composer is the user's own again once they change it. */
+    /** What came back to the composer is the user's own again once they change it. Pictures stay with the new words. */
     composerChanged(text: string) {
-      remove(message => message.state === 'composing' && message.text !== text)
+      const composed = findComposed()
+      if (!composed || composed.text === text) return
+      if (!composed.images) remove(message => message === composed)
+      else if (composed.isStored) change(composed, { isStored: false })
     },
+    noteWords,
     /** The composer is needed for something else. Gives what had come back to it. */
-    leaveComposer(): UnsentMessage | undefined {
-      const composed = all().find(({ state }) => state === 'composing')
+    leaveComposer(text: string): UnsentMessage | undefined {
+      const composed = noteWords(text)
       if (composed) change(composed, { state: 'waiting' })
       return composed
     },
+    /** The user, or the server, doesn't want them: the words are another message. */
+    removePictures(message: UnsentMessage): UnsentMessage {
+      const words = { ...withoutPictures(message), lastTry: undefined }
+      set(all().map(other => (other.seq === words.seq ? words : other)))
+      return words
+    },
   }
 }
+
+/** They end with the app. */
+const withoutPictures = (message: UnsentMessage): UnsentMessage => ({
+  ...message,
+  images: undefined,
+  media: undefined,
+})
 
 const restoredMessages = (stored: unknown): Messages =>
   recordsOf(asPlainObject(stored)?.messages)

@@ -39,7 +39,7 @@ export function createHexagramQuestion(
   /** The master no longer waits for it: the words are the user's own again. */
   function giveBack(kept: UnsentMessage) {
     outbox.messages.change(kept, { toolUseId: undefined, isConfirmed: false })
-    unsent.giveBack([kept])
+    unsent.giveBack(kept)
   }
 
   /** He may have given up waiting while the user was away. */

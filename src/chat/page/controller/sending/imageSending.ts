@@ -1,36 +1,43 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
-import { isCancelError } from '@/chat/engine/messages/chatErrors.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
-import type { ImageSource } from '@/platform/imagePicker.ts'
+import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { ComposerSending } from './composerSending.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { OutgoingTurn } from './OutgoingTurn.ts'
-import { chatImageFileName, IMAGE_ONLY_DEFAULT_TEXT, imageMimeOf, type PickedImage } from './pickedImage.ts'
+import {
+  chatImageFileName,
+  IMAGE_ONLY_DEFAULT_TEXT,
+  imageMimeOf,
+  type PickedImage,
+  sizeOf,
+} from './pickedImage.ts'
 import type { SendingNeeds, TurnDelivery } from './turnDelivery.ts'
 import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 import { uploadAttachment } from './uploadAttachment.ts'
 
-const MAX_IMAGES = 9
-const MAX_IMAGE_BYTES = 5_242_880
-
 type FileBlock = Extract<ContentBlock, { type: 'file' }>
 
 interface ImageSendingNeeds extends SendingNeeds {
-  composer: ComposerSending
   delivery: TurnDelivery
   unsent: UnsentOnPage
 }
 
-export type ImageSending = ReturnType<typeof createImageSending>
+interface ImageMessage {
+  images: readonly PickedImage[]
+  /** As the user wrote it; may be empty. */
+  text: string
+  quote?: ChatQuote | undefined
+}
 
-/** Pictures with the composer's text: chosen, uploaded together, then sent as one message. */
+export type SendImages = ReturnType<typeof createImageSending>
+
+/** Pictures with their words: uploaded together, then sent as one message. */
 export function createImageSending(
   context: ChatControllerContext,
-  { composer, delivery, history, unsent }: ImageSendingNeeds,
+  { delivery, history, unsent }: ImageSendingNeeds,
 ) {
-  const { imagePicker, notifier, outbox, raiseBindingGeneration } = context
+  const { notifier, outbox, raiseBindingGeneration } = context
 
   async function upload(image: PickedImage, index: number, to: Destination): Promise<FileBlock> {
     const localName = chatImageFileName(image, index)
@@ -48,36 +55,6 @@ export function createImageSending(
     }
   }
 
-  async function send(images: readonly PickedImage[], again?: UnsentMessage): Promise<boolean> {
-    const chosen = images.length > 0 && composer.destination()
-    if (!chosen) return false
-    if (images.some(image => (sizeOf(image) ?? 0) > MAX_IMAGE_BYTES)) {
-      notifier.toast('图片不能超过 5MB')
-      return false
-    }
-    if (images.some(image => sizeOf(image) === 0)) {
-      notifier.toast('图片是空的，请重新选择')
-      return false
-    }
-    raiseBindingGeneration()
-    const author = context.currentUser()
-    const { typedText, quote, again: words } = composer.takeComposer()
-    const turn: OutgoingTurn = {
-      author,
-      kept: [
-        unsent.keep({ author, text: typedText, quote }, chosen, words),
-        unsent.keep({ author, media: 'images', images }, chosen, again),
-      ],
-      text: typedText.trim() || IMAGE_ONLY_DEFAULT_TEXT,
-      failureText: '图片消息发送失败',
-    }
-    history.stickToBottom()
-    const to = await delivery.settled(chosen)
-    const sent = uploadAndSend(images, turn, to)
-    if (to.kind === 'conversation') outbox.add(to.conversationId, sent, { isUpload: true })
-    return sent
-  }
-
   async function uploadAndSend(images: readonly PickedImage[], turn: OutgoingTurn, to: Destination) {
     try {
       const files = await Promise.all(images.map((image, index) => upload(image, index, to)))
@@ -89,25 +66,25 @@ export function createImageSending(
     }
   }
 
-  return {
-    /** With the composer's words, as if just picked. `again`: these very pictures couldn't be sent before. */
-    send,
-
-    async pick(sources: readonly ImageSource[] = ['album', 'camera']) {
-      if (!composer.destination()) return
-      try {
-        const images = await imagePicker.pick({ count: MAX_IMAGES, sources })
-        // The picker has done its work: nobody waits for the upload.
-        void send(images)
-      } catch (error) {
-        if (isCancelError(error)) return
-        notifier.toast(sources.includes('album') ? '图片暂不可用' : '拍照暂不可用')
-      }
-    },
+  /** `again`: what couldn't be sent before. With other pictures it is another message. */
+  return async ({ images, text, quote }: ImageMessage, chosen: Destination, again?: UnsentMessage) => {
+    raiseBindingGeneration()
+    const author = context.currentUser()
+    const lastTry = again?.images === images ? again.lastTry : undefined
+    const message = { author, media: 'images', images, text, quote, lastTry, details: undefined } as const
+    const turn: OutgoingTurn = {
+      author,
+      kept: unsent.keep(message, chosen, again),
+      text: text.trim() || IMAGE_ONLY_DEFAULT_TEXT,
+      failureText: '图片消息发送失败',
+    }
+    history.stickToBottom()
+    const to = await delivery.settled(chosen)
+    const sent = uploadAndSend(images, turn, to)
+    if (to.kind === 'conversation') outbox.add(to.conversationId, sent, { isUpload: true })
+    return sent
   }
 }
-
-const sizeOf = ({ size, originalFileObj }: PickedImage) => size ?? originalFileObj?.size
 
 /** What the bubble shows, from the phone until the server's copy is known. */
 function attachmentsOf(files: readonly FileBlock[], images: readonly PickedImage[]): ImageAttachment[] {

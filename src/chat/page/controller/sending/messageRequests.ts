@@ -48,9 +48,8 @@ export function createMessageRequests(context: ChatControllerContext) {
     return message
   }
 
-  function note({ kept }: OutgoingTurn, lastTry: SendingTry | undefined) {
-    for (const part of kept) outbox.messages.change(part, { lastTry })
-  }
+  const note = ({ kept }: OutgoingTurn, lastTry: SendingTry | undefined) =>
+    outbox.messages.change(kept, { lastTry })
 
   return {
     async send(turn: OutgoingTurn, binding: ChatBinding): Promise<Delivered<SentMessage>> {
@@ -65,7 +64,7 @@ export function createMessageRequests(context: ChatControllerContext) {
       const lastTry = { ...older, words: turn.text, text, startedAtMs: clock.now(), isFromBefore: false }
       note(turn, lastTry)
       const metadata = { source: CHAT_SOURCE, ...attachmentsOf(turn), ...quoteMetadata(turn) }
-      const options = { replyToId: asUlid(turn.kept[0].quote?.sourceMessageId) }
+      const options = { replyToId: asUlid(turn.kept.quote?.sourceMessageId) }
       try {
         return requireMessage(
           await quietApi.sendConversationMessage(workspaceId, conversationId, content, metadata, options),
@@ -100,13 +99,11 @@ export function createMessageRequests(context: ChatControllerContext) {
   }
 }
 
-/** The last part knows best: words may have come back that were sent without these pictures. */
-function lastTryOf({ kept, text }: OutgoingTurn): SendingTry | undefined {
-  const lastTry = kept.at(-1)?.lastTry
-  return lastTry?.words === text ? lastTry : undefined
-}
+/** Other words are another message. */
+const lastTryOf = ({ kept: { lastTry }, text }: OutgoingTurn) =>
+  lastTry?.words === text ? lastTry : undefined
 
-const quoteMetadata = ({ kept: [{ quote }] }: OutgoingTurn) => quote && { quote: normalizeQuote(quote) }
+const quoteMetadata = ({ kept: { quote } }: OutgoingTurn) => quote && { quote: normalizeQuote(quote) }
 
 const attachmentsOf = ({ files }: OutgoingTurn) =>
   files && {

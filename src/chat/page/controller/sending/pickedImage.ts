@@ -15,6 +15,8 @@ const EXTENSIONS: ReadonlyMap<string, string> = new Map([
   ['image/jpeg', 'jpg'],
 ])
 
+export const sizeOf = ({ size, originalFileObj }: PickedImage) => size ?? originalFileObj?.size
+
 export const imageExtensionFor = (mimeType: string) => EXTENSIONS.get(mimeType)
 
 /** Pickers often say nothing of the type: then the path's ending tells it. */

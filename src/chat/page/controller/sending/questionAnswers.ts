@@ -76,7 +76,7 @@ export function createQuestionAnswers(
       await resolve(binding, toolUseId, { [responseKey]: text })
     } catch (error) {
       chat.getState().removeLocalMessage(lineId)
-      unsent.giveBack([unsent.keep({ author, text }, { kind: 'conversation', ...binding })])
+      unsent.giveBack(unsent.keep({ author, text }, { kind: 'conversation', ...binding }))
       tellFailure(error, binding, () => askAgain(request))
     }
   }

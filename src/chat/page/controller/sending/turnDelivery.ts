@@ -57,8 +57,6 @@ export function createTurnDelivery(
       history.refresh()
       unsent.giveBack(kept, error)
       if (author.isHere()) unsent.tell(error, turn.failureText)
-      // The conversation may have been deleted elsewhere: the history tells, and the words go along to another one.
-      if (error instanceof HttpError && error.status === 404) void history.fillGaps()
       return null
     }
   }
@@ -112,7 +110,7 @@ export function createTurnDelivery(
   function show(turn: SentTurn, { id, content, createdAt }: SentMessage, binding: ChatBinding) {
     if (liveConversationId() !== binding.conversationId) return
     const state = chat.getState()
-    const [{ quote }] = turn.kept
+    const { quote } = turn.kept
     const images = turn.images ?? parseImageAttachments(content)
     if (quote) state.hydrateMessageQuotes({ [id]: quote })
     if (images.length > 0) state.hydrateMessageImages({ [id]: images })
@@ -135,16 +133,12 @@ export function createTurnDelivery(
   ) {
     const { text } = turn
     const lastTry = { words: text, text, startedAtMs: clock.now() }
-    return unsent.keep({ ...wordsOf(turn), sentId, lastTry, state }, { kind: 'conversation', ...binding })
+    return unsent.keep({ ...messageOf(turn), sentId, lastTry, state }, { kind: 'conversation', ...binding })
   }
 
-  /** The master won't answer it: the user can send it once more, with its pictures. */
-  function giveBack(turn: SentTurn, binding: ChatBinding) {
-    const { author, kept } = turn
-    const pictures = kept.flatMap(({ media, images }) => (images ? { author, media, images } : []))
-    const parts = [wordsOf(turn), ...pictures]
-    unsent.giveBack(parts.map(part => unsent.keep(part, { kind: 'conversation', ...binding })))
-  }
+  /** The master won't answer it: the user can send it once more. */
+  const giveBack = (turn: SentTurn, binding: ChatBinding) =>
+    unsent.giveBack(unsent.keep(messageOf(turn), { kind: 'conversation', ...binding }))
 
   /** The server has the message: the master is to answer it. */
   function ask(turn: SentTurn, message: SentMessage, binding: ChatBinding) {
@@ -174,7 +168,7 @@ export function createTurnDelivery(
         forget()
         if (isTurnedDown(error)) return
         // With a new token, or under the next login, the newest page of the history finds it at once.
-        const isFirstTry = turn.kept[0].sentId !== id
+        const isFirstTry = turn.kept.sentId !== id
         keepQuestion(turn, message, binding, isLoginRefused && isFirstTry ? 'unclear' : 'unanswered')
       },
     })
@@ -194,7 +188,7 @@ export function createTurnDelivery(
       const { bubble, text } = turn
       if (bubble) history.changeOutgoing(bubble, { text, voiceStatus: 'transcribed' })
       // Pictures would come into the bubble only later.
-      else if (!turn.files) history.showOutgoing(turn, { text, quote: turn.kept[0].quote })
+      else if (!turn.files) history.showOutgoing(turn, { text, quote: turn.kept.quote })
       if (to.kind === 'conversation') return post(turn, to)
       // A conversation is created once: later messages wait for it. Should that fail, the next one begins it.
       for (let creation = creations.get(to.draftId); creation; creation = creations.get(to.draftId)) {
@@ -208,7 +202,14 @@ export function createTurnDelivery(
   }
 }
 
-/** As the user wrote them. */
-const wordsOf = ({ author, kept: [{ text, quote }], details }: SentTurn) => ({ author, text, quote, details })
+/** As the user wrote it, with its pictures. */
+const messageOf = ({ author, kept: { text, quote, media, images }, details }: SentTurn) => ({
+  author,
+  text,
+  quote,
+  details,
+  media,
+  images,
+})
 
 const filesOf = ({ content }: SentMessage) => entriesOf(content).filter(({ type }) => type === 'file')

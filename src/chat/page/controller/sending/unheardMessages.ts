@@ -42,10 +42,8 @@ export function createUnheardMessages(
   const keptMessages = () => outbox.messages.ofConversation(liveConversationId())
 
   /** Pictures wait for the user, and their words with them. A new conversation knows its first message by itself. */
-  function tryOf({ draft, lastTry, media }: UnsentMessage): SendingTry | undefined {
-    const isWithPictures = keptMessages().some(part => part.media && part.lastTry === lastTry)
-    return draft || media || isWithPictures ? undefined : lastTry
-  }
+  const tryOf = ({ draft, lastTry, media }: UnsentMessage): SendingTry | undefined =>
+    draft || media ? undefined : lastTry
 
   function find(loaded: LoadedPage) {
     newest = loaded
@@ -97,8 +95,8 @@ export function createUnheardMessages(
         outbox.messages.change(message, { state: 'unclear' })
         continue
       }
-      if (!isOver) delivery.ask({ author, kept: [message], text: wordsOf(sent), details }, sent, binding)
-      outbox.messages.arrived([message], sent.id)
+      if (!isOver) delivery.ask({ author, kept: message, text: wordsOf(sent), details }, sent, binding)
+      outbox.messages.arrived(message, sent.id)
     }
   }
 

@@ -4,6 +4,7 @@ import { isAccountBannedError, isRefusal } from '@/api/failures/requestFailures.
 import { bannedNoticeText } from '@/chat/engine/messages/bannedNoticeText.ts'
 import { isConversationQuotaExceeded } from '@/chat/engine/messages/chatErrors.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import { isOneOf } from '@/shared/values.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatPlace } from '../ChatPageState.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
@@ -41,12 +42,15 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
       .ofConversation(shownConversationId(useChatPage.getState()))
       .filter(({ sentId, toolUseId }) => !sentId && !toolUseId)
 
-  /** One bar offers what waits here, one after the other. */
+  /** One bar offers what waits here, one after the other. Pictures whose words are in the composer come first. */
   function offer() {
     if (!isInCharge()) return
     const { pendingSendRetry, clearPendingSendRetry, setPendingSendRetry } = chat.getState()
     const messages = shownMessages()
-    const next = messages.find(({ state }) => state === 'waiting') ?? null
+    const next =
+      messages.find(({ images, state }) => images && state === 'composing') ??
+      messages.find(({ state }) => state === 'waiting') ??
+      null
     patchPage({
       isSendingImages: messages.some(({ media, state }) => media === 'images' && state === 'underway'),
     })
@@ -57,17 +61,21 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
 
   /** Words return to the composer where they were written, if that is free. Speaking would hide them there. */
   function compose(message: UnsentMessage): boolean {
-    const { conversationId, draft, media, quote, text } = message
+    const { conversationId, draft, images, quote, recording, text } = message
     const { place, isVoiceInput } = useChatPage.getState()
     const state = chat.getState()
     const isHere = isInCharge() && shownMessages().includes(message)
     const isOwnPlace = !draft || (place.kind === 'draft' && place.draftId === draft.draftId)
-    const isFree = !isVoiceInput && state.composing === '' && !(quote && composerQuote(state, conversationId))
-    if (media || !isHere || !isOwnPlace || !isFree) return false
-    outbox.messages.change(message, { state: 'composing' })
+    // The user may have emptied it to write something else to pictures that came back.
+    const isTaken = state.composing !== '' || shownMessages().some(({ state }) => state === 'composing')
+    const isFree = !isVoiceInput && !isTaken && !(quote && composerQuote(state, conversationId))
+    if (recording || !isHere || !isOwnPlace || !isFree) return false
+    // Pictures alone only give their quote back: what the user writes next needn't wait for them.
+    const isAlone = images !== undefined && text.trim() === ''
+    outbox.messages.change(message, isAlone ? { quote: undefined } : { state: 'composing' })
     state.setComposing(text)
     if (quote) state.setPendingQuote(quote, conversationId)
-    return true
+    return !isAlone
   }
 
   /** Neither the composer nor the bar offers it any longer. */
@@ -87,15 +95,28 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
       if (conversationId && isHomeless) outbox.messages.change(message, { conversationId })
     }
     shownMessages()
-      .filter(({ state }) => state === 'waiting')
+      .filter(({ state, text }) => state === 'waiting' && text.trim() !== '')
       .some(compose)
+  }
+
+  /** To the composer, or to the bar above it. What the server has turned down is only told, but for the words. */
+  function giveBack({ seq }: Pick<UnsentMessage, 'seq'>, error?: unknown) {
+    const kept = outbox.messages.find({ seq })
+    if (!kept) return
+    const message = kept.images && arePicturesRefused(error) ? outbox.messages.removePictures(kept) : kept
+    const isComposed = compose(message)
+    const isOver = message.recording ? isTurnedDown(error) : !message.images && message.text.trim() === ''
+    if (isOver) outbox.messages.remove(message)
+    else if (!isComposed) outbox.messages.change(message, { state: 'waiting' })
+    // The conversation may have been deleted elsewhere: the history tells, and all this goes along to another one.
+    if (error instanceof HttpError && error.status === 404) void history.fillGaps()
   }
 
   /** The page was left while these were on their way. */
   function showUnderway() {
     for (const message of shownMessages()) {
-      const { draft, media, quote, state, text } = message
-      if (state !== 'underway' || draft || media || text.trim() === '') continue
+      const { draft, quote, state, text } = message
+      if (state !== 'underway' || draft || text.trim() === '') continue
       history.showOutgoing(message, { text, quote })
       const stop = outbox.messages.subscribe(() => {
         const now = outbox.messages.find(message)
@@ -133,17 +154,14 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
     },
     withdraw,
 
-    /** To the composer, or to the bar above it. What the server has turned down is only told, but for the words. */
-    giveBack(sent: readonly UnsentMessage[], error?: unknown) {
-      for (const { seq } of sent) {
-        const message = outbox.messages.find({ seq })
-        if (!message) continue
-        // Pictures without words may have had a quote.
-        const isComposed = compose(message)
-        const isOver = message.media ? isTurnedDown(error) : message.text.trim() === ''
-        if (isOver) outbox.messages.remove(message)
-        else if (!isComposed) outbox.messages.change(message, { state: 'waiting' })
-      }
+    giveBack,
+
+    /** The user doesn't want to send it any more. Words that went with pictures stay. */
+    putAway(message: UnsentMessage) {
+      if (!message.images || message.text.trim() === '') return outbox.messages.remove(message)
+      const words = outbox.messages.removePictures(message)
+      if (message.state === 'composing') outbox.messages.composerChanged(chat.getState().composing)
+      else giveBack(words)
     },
 
     /** For as long as the page is open. */
@@ -183,5 +201,9 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
 /** A login that has ended turns nothing down. */
 export const isTurnedDown = (error: unknown) =>
   isRefusal(error) && !(error instanceof HttpError && error.status === 401)
+
+/** What is wrong with the login, the account or the conversation is no matter of the pictures. */
+const arePicturesRefused = (error: unknown) =>
+  isRefusal(error) && !(error instanceof HttpError && isOneOf([401, 403, 404, 409], error.status))
 
 const idOf = (place: Destination) => (place.kind === 'draft' ? place.draftId : place.conversationId)

@@ -105,7 +105,7 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
       try {
         await (await loadSpeaking()).finishAgain(message, to)
       } catch {
-        needs.sending.giveBack([message])
+        needs.sending.giveBack(message)
       }
     },
 

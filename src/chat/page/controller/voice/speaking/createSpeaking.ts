@@ -115,7 +115,7 @@ export function createSpeaking(
       if (!intervention) await sending.sendSpokenText(transcript.trim(), to, bubble)
       else if (sending.isShown(to)) chat.getState().setIntervention(parseIntervention(intervention))
     } catch (error) {
-      if (kept) sending.giveBack([kept], error)
+      if (kept) sending.giveBack(kept, error)
       if (author.isHere()) tell(error)
     } finally {
       history.endOutgoing(bubble)
