@@ -43,7 +43,12 @@ export function createConversationPlace(
   }
 
   const freeComposer = () => outbox.freeComposer(login.getState().humanId)
-  const takeComposer = () => outbox.takeComposer(login.getState().humanId)
+  function takeComposer() {
+    const { place } = useChatPage.getState()
+    const { humanId } = login.getState()
+    if (place.kind === 'draft') outbox.takeComposer(humanId, { id: place.draftId, isDraft: true })
+    if (place.kind === 'conversation') outbox.takeComposer(humanId, { id: place.conversationId })
+  }
 
   function show(binding: ChatBinding) {
     defaultId = null

@@ -90,6 +90,37 @@ test('the words for a new conversation wait for the next one', async () => {
   expect(app.state().composing).toBe('新的事')
 })
 
+test.each([
+  { name: 'that is being created', begins: true, ends: 'switchTo', waits: ['', '半句'] },
+  { name: 'that is being created as the page closes', begins: true, ends: 'close', waits: ['', '半句'] },
+  { name: 'that can’t begin, until the next one does', begins: false, ends: 'switchTo', waits: ['半句'] },
+] as const)('half a sentence stays in the new conversation $name', async ({ begins, ends, waits }) => {
+  const { app, chat } = await withTwoConversations()
+  chat.startDraftConversation()
+  const answer = app.server.hold('sendDraftMessage')
+  if (!begins) app.server.failOnce('sendDraftMessage', new HttpError('network', 'offline'), 2)
+  const sent = chat.write('问')
+  chat.typeText('半句')
+  if (ends === 'close') chat.close()
+  else await chat.switchTo('main')
+  const written = () => app.state().composing
+  if (begins && ends === 'switchTo') {
+    chat.startDraftConversation()
+    expect(written()).toBe('')
+  }
+  answer()
+  await sent
+  const again = ends === 'close' ? await app.open() : chat
+  again.startDraftConversation()
+  const found = [written()]
+  const created = app.server.conversations[2]?.id
+  if (created) {
+    await again.switchTo(created)
+    found.push(written())
+  }
+  expect(found).toEqual(waits)
+})
+
 test('what is typed while the chat looks for its conversation stays, also for who comes back later', async () => {
   const app = await startChatPage()
   app.server.fail('getOrCreateAgentConversation', new HttpError('network', 'offline'))

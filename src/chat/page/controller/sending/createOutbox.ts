@@ -1,5 +1,7 @@
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
+import type { DraftConversation } from '../ChatPageState.ts'
 import { createUnsentMessages, type UnsentMessagesNeeds } from './createUnsentMessages.ts'
+import { createWrittenWords, type WritingPlace } from './createWrittenWords.ts'
 
 interface Sending {
   conversationId: string
@@ -7,7 +9,7 @@ interface Sending {
   sent: Promise<unknown>
 }
 
-type Id = string | null | undefined
+type Id = string | null
 
 interface OutboxNeeds extends UnsentMessagesNeeds {
   chat: {
@@ -26,24 +28,18 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
   const messages = createUnsentMessages(needs)
   chat.subscribe(({ composing }) => composing, messages.composerChanged)
 
-  /** What was never sent, by who wrote it and where: null is a new conversation, undefined is none yet. */
-  const texts = new Map<string, string>()
-  const textKey = (humanId: Id, conversationId: Id) => `${humanId} ${conversationId}`
-  /** False while the chat looks for its conversation: what is typed meanwhile belongs to the one that it finds. */
-  let isComposerTaken = false
+  const written = createWrittenWords({ isBeginning: messages.isBeginning })
+  /** Null while the chat looks for its conversation: what is typed meanwhile belongs to the one that it finds. */
+  let composerPlace: WritingPlace | null = null
 
   function keepComposing(humanId: Id) {
-    const { clearPendingQuoteIfCurrent, composing, contentConversationId, setComposing } = chat.getState()
+    const { clearPendingQuoteIfCurrent, composing, setComposing } = chat.getState()
     const composed = messages.leaveComposer(composing)
     // It comes back with the message.
     if (composed?.quote) clearPendingQuoteIfCurrent(composed.quote)
-    if (!composed && composing.trim() !== '') {
-      const key = textKey(humanId, isComposerTaken ? contentConversationId : undefined)
-      const waiting = texts.get(key)
-      texts.set(key, waiting ? `${waiting}\n${composing}` : composing)
-    }
+    if (!composed) written.keep({ ...composerPlace, humanId, text: composing })
     setComposing('')
-    isComposerTaken = false
+    composerPlace = null
   }
 
   registerLogoutCleanup(keepComposing)
@@ -64,26 +60,30 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
       sendingsTo(conversationId).findLast(({ isUpload }) => !isUpload)?.sent,
     all: (conversationId: string) => sendingsTo(conversationId).map(({ sent }) => sent),
 
+    /** The new conversation has its id: what was meant for it, or written there, finds it. */
+    nameConversation(draft: DraftConversation, conversationId: string) {
+      messages.nameConversation(draft, conversationId)
+      written.nameConversation(draft.draftId, conversationId)
+      if (composerPlace?.id === draft.draftId) composerPlace = { id: conversationId }
+    },
+
     /** The chat leaves its conversation, whose words wait for their author to open it again. */
     freeComposer(humanId: Id) {
-      if (isComposerTaken) keepComposing(humanId)
+      if (composerPlace) keepComposing(humanId)
     },
     /** The composer is that of the conversation in view. What waits for it comes back, if there is room. */
-    takeComposer(humanId: Id) {
-      isComposerTaken = true
-      for (const conversationId of [undefined, chat.getState().contentConversationId]) {
-        const key = textKey(humanId, conversationId)
-        const text = texts.get(key)
-        if (!text || chat.getState().composing !== '') continue
-        texts.delete(key)
-        chat.getState().setComposing(text)
-      }
+    takeComposer(humanId: Id, place: WritingPlace) {
+      composerPlace = place
+      const { id, isDraft } = place
+      if (chat.getState().composing !== '') return
+      const text =
+        written.takeFrom(humanId, undefined) ??
+        (isDraft ? written.takeForDraft(humanId, id) : written.takeFrom(humanId, id))
+      if (text) chat.getState().setComposing(text)
     },
     /** The conversation is gone: what waits there goes along to the one that the chat finds next. */
     releaseWords(humanId: Id, goneId: string) {
-      const key = textKey(humanId, goneId)
-      const text = texts.get(key)
-      texts.delete(key)
+      const text = written.takeFrom(humanId, goneId)
       if (text) chat.getState().setComposing(text)
       for (const message of messages.ofConversation(goneId)) {
         const { conversationId, quote, sentId, state, toolUseId } = message

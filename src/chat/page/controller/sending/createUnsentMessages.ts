@@ -226,6 +226,10 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       )
     },
 
+    /** The first message of this new conversation is on its way. */
+    isBeginning: (draftId: string | undefined) =>
+      all().some(({ draft, state }) => draft?.draftId === draftId && state === 'underway'),
+
     /** Whoever is signed in sees their own: those of the conversation, for a new one, and of one that is gone. */
     ofConversation(conversationId: string | null): Messages {
       const { humanId, token } = login.getState()

@@ -80,7 +80,7 @@ export function createTurnDelivery(
       return null
     }
     const binding = { workspaceId, conversationId: message.conversationId, agentInstanceId }
-    outbox.messages.nameConversation(draft, binding.conversationId)
+    outbox.nameConversation(draft, binding.conversationId)
     conversations.acceptDraft(draft, binding)
     await askOnce(turn, message, binding)
     return binding
