@@ -3,14 +3,14 @@ import { PageErrorGuard } from './PageErrorGuard.tsx'
 import type { PageRoute } from './PageRoute.ts'
 import { loadedPage, loadPage } from './pageCode.ts'
 import { Spinner } from './Spinner.tsx'
+import { startAfresh } from './startAfresh.ts'
 
 /** A page, once its code has arrived. Code that fails to load, or to run, can be tried again. */
 export function PageContent({ route }: { route: PageRoute }) {
   const [attempt, setAttempt] = useState(0)
 
   const handleRetry = () => {
-    // A new release takes the old files away. Only a fresh start finds the new ones.
-    if (attempt > 0) location.reload()
+    if (attempt > 0) startAfresh()
     setAttempt(attempt + 1)
   }
 

@@ -1,3 +1,4 @@
+import { startAfresh } from '@/pagestack/startAfresh.ts'
 import { clock } from '@/shared/clock.ts'
 import { notifier } from './notifier.ts'
 
@@ -10,14 +11,15 @@ let offeredAtMs = Number.NEGATIVE_INFINITY
 
 /**
  * For a tap whose code didn't arrive; `text` tells of the network. With the server in reach, a new release has probably
- * taken the old files away, and only a fresh start finds the new ones. Another try brings it: unsent words end with it.
+ * taken the old files away, and only a fresh start finds the new ones. Another try brings it: unsent pictures and
+ * recordings end with it.
  */
 export async function tellMissingCode(text: string, tappedAtMs: number) {
   const sinceOffer = tappedAtMs - offeredAtMs
   notifier.toast(text)
   const page = await fetch(location.href, { cache: 'no-store' }).catch(() => null)
   if (!page?.ok) return
-  if (sinceOffer > READ_AFTER_MS && sinceOffer < FORGOTTEN_AFTER_MS) return location.reload()
+  if (sinceOffer > READ_AFTER_MS && sinceOffer < FORGOTTEN_AFTER_MS) return startAfresh()
   offeredAtMs = clock.now()
   notifier.toast(RELOAD_TEXT, { duration: 5000 })
 }

@@ -145,6 +145,29 @@ test('words sent again after a reload, while the first try is still on its way, 
   await expect(messages.filter({ hasText: '慢慢来' })).toHaveCount(1)
 })
 
+test('half a sentence is still there after the fresh start that a page needs once a new release took its code away', async ({
+  page,
+}) => {
+  const { answers, field } = await ChatComposer.open(page)
+  let isGone = true
+  await page.route('**/MasterIntroPage*', route =>
+    isGone ? route.fulfill({ status: 404 }) : route.continue(),
+  )
+  await field.fill('说到一半')
+  await page.getByRole('button', { name: '岑老师' }).last().tap()
+  const retry = page.getByRole('alert').getByText('重试')
+  await retry.tap()
+  await expect(retry).toBeVisible()
+  page.on('domcontentloaded', () => {
+    isGone = false
+  })
+  await retry.tap()
+  await expect(page.getByRole('alert')).toHaveCount(0)
+  await page.goBack()
+  await expect(answers.last()).toBeVisible()
+  await expect(field).toHaveValue('说到一半')
+})
+
 test('what the master wants to know stands above the field until it is answered', async ({ page }) => {
   const composer = await ChatComposer.open(page)
   const title = composer.part('header.title')

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { startAfresh } from '@/pagestack/startAfresh.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { RitualRetryPanel } from '../kit/RitualRetryPanel.tsx'
 import { loadedRitualScreens, loadRitualScreens } from './loadRitualScreens.ts'
@@ -21,8 +22,7 @@ export function RitualScreens(ritual: RitualProps) {
   }, [Screens, skillId, attempt])
 
   function handleRetry() {
-    // A new release takes the old files away. Only a fresh start finds the new ones.
-    if (attempt > 0) location.reload()
+    if (attempt > 0) startAfresh()
     setAttempt(attempt + 1)
     setLost(false)
   }

@@ -4,6 +4,7 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
 import { onAppShow } from '@/pagestack/appEvents.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
+import { surviveFreshStart } from '@/pagestack/startAfresh.ts'
 import { audioPlayer } from '@/platform/audio/audioPlayer.ts'
 import { chatSounds } from '@/platform/audio/chatSounds.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
@@ -30,7 +31,13 @@ export const chatControllerDeps = {
   apiConfig,
   masterContact,
   profile: { load: loadProfileMe, completeGuide: completeOnboardingGuide },
-  outbox: createOutbox({ chat: useChatStore, kvStore, login: useSessionStore, registerLogoutCleanup }),
+  outbox: createOutbox({
+    chat: useChatStore,
+    kvStore,
+    login: useSessionStore,
+    registerLogoutCleanup,
+    surviveFreshStart,
+  }),
   awaitedReports: createAwaitedReports({ chat: useChatStore, clock, kvStore, login: useSessionStore }),
   chatStream,
   uploader,

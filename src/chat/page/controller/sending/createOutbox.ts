@@ -17,18 +17,23 @@ interface OutboxNeeds extends UnsentMessagesNeeds {
     subscribe<T>(selector: (state: ChatStore) => T, listener: (selected: T) => void): unknown
   }
   registerLogoutCleanup(task: (humanId: string | null) => void): unknown
+  surviveFreshStart(collect: () => unknown): unknown
 }
 
 /** What the user has written and the server may not have. It outlives the page, and words outlive the login. */
-export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNeeds) {
+export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, ...needs }: OutboxNeeds) {
   const sendings = new Set<Sending>()
   const sendingsTo = (conversationId: string) =>
     [...sendings].filter(sending => sending.conversationId === conversationId)
 
+  const { login } = needs
   const messages = createUnsentMessages(needs)
   chat.subscribe(({ composing }) => composing, messages.composerChanged)
 
-  const written = createWrittenWords({ isBeginning: messages.isBeginning })
+  const written = createWrittenWords({
+    isBeginning: messages.isBeginning,
+    stored: surviveFreshStart(wordsForFreshStart),
+  })
   /** Null while the chat looks for its conversation: what is typed meanwhile belongs to the one that it finds. */
   let composerPlace: WritingPlace | null = null
 
@@ -43,6 +48,29 @@ export function createOutbox({ chat, registerLogoutCleanup, ...needs }: OutboxNe
   }
 
   registerLogoutCleanup(keepComposing)
+
+  /** Whose words may be on the phone: signing out by hand, or another person's login, ends that. */
+  let authorId = written.all().find(({ humanId }) => humanId)?.humanId ?? null
+  function noteAuthor() {
+    const { humanId, manualLoggedOut } = login.getState()
+    if (humanId || manualLoggedOut) authorId = humanId
+  }
+  noteAuthor()
+  login.subscribe(noteAuthor)
+
+  function wordsForFreshStart() {
+    const { composing: text } = chat.getState()
+    // What was sent once is on the phone anyway.
+    const composed = messages.noteWords(text)
+    const inComposer = composed ? [] : [{ ...composerPlace, humanId: login.getState().humanId, text }]
+    return [...written.all(), ...inComposer].filter(
+      ({ humanId, text }) => text.trim() !== '' && (humanId === null || humanId === authorId),
+    )
+  }
+
+  // Nobody was signed in yet: whoever is next finds it in the composer, as without the fresh start.
+  const nobodys = written.takeFrom(null, undefined)
+  if (nobodys) chat.getState().setComposing(nobodys)
 
   return {
     /** What has been sent, until the server has it. */

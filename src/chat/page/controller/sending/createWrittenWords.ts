@@ -1,3 +1,5 @@
+import { recordsOf } from '@/shared/looseFields.ts'
+
 /** Where words are written. */
 export interface WritingPlace {
   /** Of the conversation, or of the draft of a new one. None while the chat still looks for its conversation. */
@@ -13,11 +15,13 @@ interface WrittenWords extends WritingPlace {
 interface WrittenWordsNeeds {
   /** The first message of the new conversation is on its way. */
   isBeginning: (draftId: string | undefined) => boolean
+  /** What `all` gave before the app started afresh. */
+  stored: unknown
 }
 
 /** What was never sent: it waits for its author, where it was written. */
-export function createWrittenWords({ isBeginning }: WrittenWordsNeeds) {
-  let all: readonly WrittenWords[] = []
+export function createWrittenWords({ isBeginning, stored }: WrittenWordsNeeds) {
+  let all = recordsOf(stored).filter(({ text }) => typeof text === 'string') as unknown as WrittenWords[]
 
   function take(humanId: string | null, isMeant: (place: WritingPlace) => boolean): string | undefined {
     const found = all.find(words => words.humanId === humanId && isMeant(words))
@@ -27,6 +31,8 @@ export function createWrittenWords({ isBeginning }: WrittenWordsNeeds) {
   const takeFrom = (humanId: string | null, id: string | undefined) => take(humanId, place => place.id === id)
 
   return {
+    all: (): readonly WrittenWords[] => all,
+
     keep(words: WrittenWords) {
       if (words.text.trim() === '') return
       const waiting = takeFrom(words.humanId, words.id)

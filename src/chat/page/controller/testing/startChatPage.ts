@@ -28,7 +28,7 @@ const newPhone = () => ({ kvStore: memoryKv().kv, server: fakeChatServer() })
 export type ChatApp = Awaited<ReturnType<typeof startChatPage>>
 
 /** An app with a signed-in user, a server and a clock of its own. Its chat page can be opened again and again. */
-export async function startChatPage({ isNew = false, phone = newPhone() } = {}) {
+export async function startChatPage({ isNew = false, phone = newPhone(), written = null as unknown } = {}) {
   const profile = { ...PROFILE, ...(isNew && { onboardingGuideCompletedAt: null }) }
   const { kvStore, server } = phone
   const clock = fakeClock()
@@ -49,6 +49,11 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
     logoutCleanups.add(task)
     return () => void logoutCleanups.delete(task)
   }
+  let collectWords: () => unknown = () => null
+  const surviveFreshStart = (collect: typeof collectWords) => {
+    collectWords = collect
+    return written
+  }
   let picked: ImagePickerFile[] = []
   let uploads = 0
   let uploadHeld = Promise.resolve()
@@ -67,7 +72,7 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
         profile.onboardingGuideCompletedAt = '2026-03-01T00:00:00Z'
       }),
     },
-    outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup }),
+    outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup, surviveFreshStart }),
     awaitedReports: createAwaitedReports({ chat, clock, kvStore, login }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },
@@ -149,6 +154,8 @@ export async function startChatPage({ isNew = false, phone = newPhone() } = {}) 
     state: chat.getState,
     settle,
     open,
+    /** The app starts anew by itself, as after a new version. */
+    startAfresh: () => startChatPage({ phone, written: JSON.parse(JSON.stringify(collectWords())) }),
     /** What stands in the chat, the oldest first. */
     texts,
     /** The words in the composer, and those in the bar above it. */
