@@ -73,6 +73,25 @@ test('a new user is greeted, can just chat, and is greeted once', async () => {
   expect(app.texts()).toEqual(later)
 })
 
+test('its lines stand there once, wherever the newest page of the history begins', async () => {
+  const { app, chat, pick, listen } = await meetMaster({ intent: 'gua' })
+  app.server.answerHeard('main', '先静一静。')
+  await listen()
+  await pick('继续')
+  await pick('随便聊聊')
+  const told = app.texts()
+  expect(told).toHaveLength(7)
+  // On another phone, the user says the same as in the greeting.
+  const said = ['随便聊聊', ...Array.from({ length: 49 }, (_, index) => `第${index + 1}句`)]
+  for (const [index, text] of said.entries()) {
+    app.server.remember('main', text)
+    if (index < 42) continue
+    await chat.fillGaps()
+    await app.settle()
+    expect(app.texts()).toEqual([...told, ...said.slice(0, index + 1)])
+  }
+})
+
 test('whoever is writing already keeps the field', async () => {
   const { app, chips } = await meetMaster({}, '老师好，我想')
   expect([chips(), app.texts(), app.state().composing]).toEqual([undefined, [], '老师好，我想'])

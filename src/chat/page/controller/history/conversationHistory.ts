@@ -2,6 +2,7 @@ import { isAccountBannedError } from '@/api/failures/requestFailures.ts'
 import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { withShownGuideIds } from '@/chat/engine/messages/guideMessages.ts'
+import { mergeMessages } from '@/chat/engine/messages/mergeMessages.ts'
 import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -29,6 +30,8 @@ interface Pager {
   isAwaited: boolean
   /** The list has moved away from its oldest end since the last load. */
   armed: boolean
+  /** Up to this message the list lacks nothing. */
+  wholeUntilId: string | undefined
 }
 
 const MIN_TRIGGER_PX = 900
@@ -80,6 +83,9 @@ export function createConversationHistory(
     }
   }
 
+  const underShownIds = ({ page, records }: LoadedPage) =>
+    withShownGuideIds(records, chat.getState().chat.messages, { isOldestPage: !hasMoreHistory(page) })
+
   /** False when an answer is being written and the page would take its place. */
   function showPage(
     { page, records }: LoadedPage,
@@ -95,10 +101,10 @@ export function createConversationHistory(
     // What the page has known for longer may still be waiting to be read aloud.
     const heard = records.filter(message => !knownIds.has(message.id) && !isUnheard(message))
     state.markAutoVoiceHandled(...heard.map(({ id }) => id))
-    // The guided first chat is how a conversation begins: only its oldest page has those lines.
-    const incoming = hasMoreHistory(page) ? records : withShownGuideIds(records, state.chat.messages)
     const isShown = state.hydrateMessages(
-      mode === 'replace' ? records : incoming.filter(({ runId }) => !isToldElsewhere(runId)),
+      mode === 'replace'
+        ? records
+        : underShownIds({ page, records }).filter(({ runId }) => !isToldElsewhere(runId)),
       { mode, droppedIds },
     )
     state.hydrateFeedbackScores(feedbackScoresOf(page))
@@ -121,23 +127,38 @@ export function createConversationHistory(
   function beginWith(own: Pager, newest: LoadedPage) {
     drawn.forgetMarks()
     continueAfter(own, newest)
+    own.wholeUntilId = newest.records.at(-1)?.id
     clock.after(AHEAD_PAUSE_MS, () => {
       if (own === pager && own.nextPage === 2) void loadOlder({ isAhead: true })
     })
   }
 
   /** Where the newest page doesn't reach back to what is there, it takes its place, and older pages follow. */
-  function joinNewest({ binding }: Pager, newest: AskedPage) {
+  function joinNewest(own: Pager, newest: AskedPage) {
     // The server doesn't have the lines of the guided first chat while that goes on.
     const mayHaveGap = hasMoreHistory(newest.page) && !useChatPage.getState().guide
     const { messages } = chat.getState().chat
-    const droppedIds = mayHaveGap ? idsBeforeGap(messages, newest.records, newest.storedIds) : NO_IDS
+    const records = underShownIds(newest)
+    const droppedIds = mayHaveGap ? idsBeforeGap(messages, records, newest.storedIds) : NO_IDS
     showPage(newest, 'prepend', droppedIds)
-    if (droppedIds.size === 0) return
-    pager = newPager(binding)
-    patchPage({ isLoadingOlder: false })
-    beginWith(pager, newest)
-    onRenewed()
+    if (droppedIds.size > 0) {
+      pager = newPager(own.binding)
+      patchPage({ isLoadingOlder: false })
+      beginWith(pager, newest)
+      return onRenewed()
+    }
+    const placeOf = (sought?: string) => messages.findIndex(({ id }) => id === sought)
+    const reachesBack = placeOf(records[0]?.id) <= Math.max(0, placeOf(own.wholeUntilId))
+    if (mayHaveGap && !reachesBack) void lookFurtherBack(own, newest)
+    else own.wholeUntilId = records.at(-1)?.id
+  }
+
+  /** The page begins with what was said here: before that, something may have been said elsewhere. */
+  async function lookFurtherBack(own: Pager, newest: AskedPage) {
+    const older = await fetchPage(own, newest.page.page + 1)
+    // Without an answer, the next look at the newest page begins this anew.
+    if (!older || own !== pager) return
+    joinNewest(own, { ...older, records: mergeMessages(older.records, newest.records, 'append') })
   }
 
   async function openHistory(own: Pager) {
@@ -200,6 +221,7 @@ export function createConversationHistory(
     isLoading: false,
     isAwaited: false,
     armed: true,
+    wholeUntilId: chat.getState().chat.messages.findLast(({ fromHistory }) => fromHistory)?.id,
   })
 
   return {

@@ -104,6 +104,51 @@ test.each([
   expect(await scrollToFirst(app, chat)).toEqual(said)
 })
 
+test.each([
+  { there: 8, here: 30 },
+  { there: 8, here: 60 },
+  { there: 60, here: 30 },
+])('$there messages from another phone stand before $here questions asked here since', async counts => {
+  const app = await startChatPage()
+  const said = numbered(20)
+  app.server.remember('main', ...said)
+  const chat = await app.open()
+  const told = numbered(counts.there).map(text => `那边${text}`)
+  app.server.remember('main', ...told)
+  const asked = numbered(counts.here).map(text => `这边${text}`)
+  for (const text of asked) {
+    await chat.write(text)
+    app.server.answerHeard('main', `答${text}`)
+  }
+  said.push(...told, ...asked.flatMap(text => [text, `答${text}`]))
+  await chat.fillGaps()
+  await app.settle()
+  expect(app.texts()).toEqual(said.slice(-app.texts().length))
+  expect(await scrollToFirst(app, chat)).toEqual(said)
+})
+
+test('where nothing was said elsewhere, the reader stays, and older pages are asked for once', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  const asked = numbered(60)
+  for (const text of asked) {
+    await chat.write(text)
+    app.server.answerHeard('main', `答${text}`)
+  }
+  app.clock.advance(1000)
+  let jumps = 0
+  chat.attachList({ scrollToNewest: () => void jumps++, idsBelow: () => [] })
+  chat.handleListScroll({ scrollTop: -4000, scrollHeight: 9000, clientHeight: 600 })
+  const requests = historyRequests(app)
+  for (const total of [3, 4]) {
+    await chat.fillGaps()
+    await app.settle()
+    app.clock.advance(1000)
+    expect([historyRequests(app) - requests, jumps]).toEqual([total, 0])
+  }
+  expect(app.texts()).toEqual(asked.flatMap(text => [text, `答${text}`]))
+})
+
 test('an answer that broke off before all that isn’t told again at the end', async () => {
   const app = await startChatPage()
   const chat = await app.open()

@@ -10,7 +10,7 @@ const HISTORY_PAGE_SIZE = 50
 export interface LoadedPage {
   page: MessagePage
   /** The oldest first. */
-  records: ChatMessageRecord[]
+  records: readonly ChatMessageRecord[]
 }
 
 interface HistoryPageNeeds {

@@ -10,6 +10,7 @@ import type {
 import type { ApiClient } from '@/api/createApiClient.ts'
 import type { SpeechRequest } from '@/api/voiceEndpoints.ts'
 import type { RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import { masterReply } from '@/chat/engine/testing/masterReply.ts'
 import type { ChatStream, ChatStreamHandlers, ChatStreamOptions } from '@/platform/chatStream/chatStream.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 
@@ -69,10 +70,16 @@ export function fakeChatServer() {
       return response
     }
 
-  function store(conversationId: string, senderId: string, content: ServerMessage['content'], metadata = {}) {
+  function store(
+    conversationId: string,
+    senderId: string,
+    content: ServerMessage['content'],
+    metadata = {},
+    id?: string,
+  ) {
     messageCount += 1
     const message = {
-      id: `${senderId === MASTER_ACTOR ? 'said' : 'user'}-${messageCount}`,
+      id: id ?? `${senderId === MASTER_ACTOR ? 'said' : 'user'}-${messageCount}`,
       senderId,
       content,
       metadata,
@@ -219,6 +226,17 @@ export function fakeChatServer() {
       texts.forEach((text, index) => {
         store(conversationId, index % 2 === 0 ? 'me' : MASTER_ACTOR, [{ type: 'text', text }])
       })
+    },
+    /** The master answers the newest question, and the page hears him. */
+    answerHeard(conversationId: string, ...texts: string[]) {
+      const stream = streams.at(-1)
+      const mid = String(stream?.body.mid)
+      const runId = `answer-to-${mid}`
+      texts.forEach((text, seq) => {
+        store(conversationId, MASTER_ACTOR, [{ type: 'text', text }], { runId }, `${runId}:${seq}`)
+      })
+      stream?.receive(...masterReply(texts, { runId, mid }))
+      stream?.onDone()
     },
     /** The master says this while no stream is open. */
     answerUnheard(conversationId: string, text: string, runId?: string, ...blocks: ContentBlock[]) {
