@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { masterReply } from '@/chat/engine/testing/masterReply.ts'
+import { masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 async function startListening({ isAutoVoiceOn = true } = {}) {
@@ -148,6 +148,22 @@ test.each([
   app.player.hold()
   await pass(20)
   expect([playing(), app.toasts]).toEqual([null, toasts])
+})
+
+test('an answer that comes during a call is said after it, though each is a single message', async () => {
+  const { app, chat, pass, playing } = await startListening()
+  const hear = async (runId: string) => {
+    await chat.write(`问${runId}`)
+    app.server.streams.at(-1)?.receive(...singleReply(['先看卦象。'], { runId }))
+    app.server.streams.at(-1)?.onDone()
+    await pass(3)
+  }
+  await hear('a')
+  const cutOff = playing()
+  app.player.hold()
+  await hear('b')
+  await pass(12)
+  expect([cutOff, playing()]).toEqual(['speech of a', 'speech of b'])
 })
 
 test('while the user speaks the master is silent; what he says meanwhile comes after', async () => {

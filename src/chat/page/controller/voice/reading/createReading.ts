@@ -100,7 +100,8 @@ export function createReading(
 
   /** The rest of it would talk into the call, or end the user's music. */
   function dropAnswerOf(id: string) {
-    const isRest = (queued: string) => splitBaseId(queued) === splitBaseId(id)
+    const answerOf = (messageId: string) => splitBaseId(messageId) ?? messageId
+    const isRest = (queued: string) => answerOf(queued) === answerOf(id)
     markHeard(...queue.filter(isRest))
     queue = queue.filter(queued => !isRest(queued))
   }
