@@ -55,6 +55,30 @@ test('a quick tap is too short; sliding up cancels, and so does another app', as
   expect(await messages.count()).toBe(before)
 })
 
+test('speaking and hearing come back with a fresh start, once a new release took their code away', async ({
+  page,
+}) => {
+  const { part } = await ChatComposer.open(page)
+  const finger = await Finger.on(page)
+  let isGone = true
+  await page.route(/create(Speaking|Reading)/, route =>
+    isGone ? route.fulfill({ status: 404 }) : route.continue(),
+  )
+  page.on('framenavigated', () => {
+    isGone = false
+  })
+  await part('input-mode-toggle').tap()
+  await part('topbar.voice').tap()
+  await expect(page.getByText(/再试一次会重新载入/)).toBeVisible()
+  await page.waitForTimeout(1100)
+  await part('voice-hold-button').tap()
+  await expect.poll(() => isGone).toBe(false)
+  await expect(part('topbar.voice')).toHaveAttribute('data-voice-on', '1')
+  await finger.press(part('voice-hold-button'))
+  await expect(part('voice-recorder-status')).toBeVisible()
+  await finger.lift()
+})
+
 test('a mouse speaks too, wherever it is released', async ({ page }) => {
   const { messages, part } = await ChatComposer.open(page)
   await part('input-mode-toggle').click()

@@ -13,6 +13,7 @@ import { apiConfig } from '@/platform/http/apiConfig.ts'
 import { imagePicker } from '@/platform/imagePicker.ts'
 import { kvStore } from '@/platform/kvStore.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { tellMissingCode } from '@/platform/tellMissingCode.ts'
 import { uploader } from '@/platform/upload/uploader.ts'
 import { clock } from '@/shared/clock.ts'
 import { completeOnboardingGuide, loadProfileMe } from '@/state/hooks/profileHooks.ts'
@@ -47,6 +48,7 @@ export const chatControllerDeps = {
   /** Comes with its first use. */
   loadRecorder: () => import('@/platform/audio/audioRecorder.ts').then(code => code.audioRecorder),
   notifier,
+  tellMissingCode,
   copyText,
   kvStore,
   clock,

@@ -86,6 +86,7 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
     },
     chatSounds: { play: (name: string) => void sounds.push(name) },
     loadRecorder: async () => recorder,
+    tellMissingCode: async (text: string) => void toasts.push(`${text}（没有代码）`),
     copyText: async () => {},
     player,
     notifier: { toast: (text: string) => void toasts.push(text), loading() {}, hideLoading() {} },

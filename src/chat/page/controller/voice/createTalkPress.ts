@@ -8,6 +8,7 @@ import type { Speaking } from './speaking/createSpeaking.ts'
 const CANCEL_DISTANCE_PX = 72
 /** A finger that leaves the button sooner has tapped it. */
 const TAP_MS = 800
+const START_FAILED_TEXT = '录音启动失败'
 
 interface Press {
   startY: number | null
@@ -29,7 +30,7 @@ export function createTalkPress(
   context: ChatControllerContext,
   { composerPanel, history, sending, loadSpeaking, silenceMaster }: TalkPressNeeds,
 ) {
-  const { clock, notifier, patchPage, requireLogin, useChatPage } = context
+  const { clock, notifier, patchPage, requireLogin, tellMissingCode, useChatPage } = context
   let press: Press | null = null
   let speaking: Speaking | null = null
 
@@ -48,7 +49,8 @@ export function createTalkPress(
       if (press !== own && press !== null) return
       press = null
       patchPage({ talk: 'idle' })
-      notifier.toast('录音启动失败')
+      if (speaking) notifier.toast(START_FAILED_TEXT)
+      else void tellMissingCode(START_FAILED_TEXT, own.startedAtMs)
     }
   }
 

@@ -27,7 +27,7 @@ interface VoiceNeeds {
 
 /** Speaking instead of typing, and hearing instead of reading. The code for either comes when it is wanted. */
 export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
-  const { chat, kvStore, notifier, patchPage, requireLogin, useChatPage } = context
+  const { chat, clock, kvStore, patchPage, requireLogin, tellMissingCode, useChatPage } = context
   const { answers, composerPanel } = needs
   /** Null until something is to be read aloud. */
   let reading: Reading | null = null
@@ -56,6 +56,7 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
   }
 
   async function enableAutoVoice({ persist = true } = {}) {
+    const tappedAtMs = clock.now()
     patchPage({ isAutoVoiceOn: true })
     if (persist) remember(AUTO_VOICE_PLAYBACK_KEY, 'on')
     try {
@@ -63,7 +64,7 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
       if (useChatPage.getState().isAutoVoiceOn) arm()
     } catch {
       patchPage({ isAutoVoiceOn: false })
-      if (persist) notifier.toast(NETWORK_NOTICE_TEXT)
+      if (persist) void tellMissingCode(NETWORK_NOTICE_TEXT, tappedAtMs)
     }
   }
 
@@ -116,9 +117,10 @@ export function createVoice(context: ChatControllerContext, needs: VoiceNeeds) {
     },
     /** Says any message of the master, or ends that. */
     async readMessageAloud(message: ChatMessageRecord) {
+      const tappedAtMs = clock.now()
       const loaded = await loadReading().catch(() => null)
       if (loaded) await loaded.readMessageAloud(message)
-      else notifier.toast('语音播放失败')
+      else void tellMissingCode('语音播放失败', tappedAtMs)
     },
 
     restore,
