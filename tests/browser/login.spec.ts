@@ -38,6 +38,22 @@ test('a page behind the login is reached by password, also after a reload', asyn
   await expect(page).toHaveTitle('亲朋好友')
 })
 
+test('a login page that was left open still works once a new release took its files away', async ({
+  page,
+}) => {
+  const login = new LoginPage(page)
+  await page.clock.install()
+  await page.goto('/login')
+  await expect(login.part('invite-grant-amount')).toBeVisible()
+  const checks = page.waitForResponse(/loginChecks/)
+  await page.clock.fastForward(10_000)
+  await (await checks).finished()
+  await page.route('**/*.js', route => route.fulfill({ status: 404 }))
+  await login.phone.fill(newPhone())
+  await login.code.fill('123456')
+  await expect(login.part('cta')).toBeEnabled()
+})
+
 test('wrong codes are counted, and what was typed stays', async ({ page }) => {
   const login = new LoginPage(page)
   const phone = newPhone()

@@ -5,6 +5,7 @@ import type { ChannelConfig } from '@/api/accountEndpoints.ts'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { applySystemBarTheme } from '@/platform/systemBars.ts'
+import { clock } from '@/shared/clock.ts'
 import { formatCreditAmount, formatCreditDifference } from '@/shared/money.ts'
 import { APP_ICON_DATA_URI } from '@/ui/brand/appIconDataUri.ts'
 import { splashMountainsImage } from '@/ui/brand/splashMountainsImage.ts'
@@ -28,6 +29,9 @@ import { useLogin } from './useLogin.ts'
 import { useLoginForm } from './useLoginForm.ts'
 import './loginPage.css'
 
+/** By then the page is drawn on a slow line, too, and most people have begun to type. */
+const CHECKS_AFTER_MS = 10_000
+
 const loadLoginChecks = () => import('@/shared/signIn/loginChecks.ts')
 const loadRegionPicker = () => import('./LoginRegionPicker.tsx')
 
@@ -41,8 +45,10 @@ function LoginPage() {
   const agreement = useAgreement()
   const [isPickingRegion, setPickingRegion] = useState(false)
   const regionPicker = useLateModule(loadRegionPicker, isPickingRegion)
-  const [isTouched, setTouched] = useState(false)
-  const checks = useLateModule(loadLoginChecks, isTouched || form.phone !== '')
+  const [needsChecks, setNeedsChecks] = useState(false)
+  const checks = useLateModule(loadLoginChecks, needsChecks || form.phone !== '')
+  // A page that is left open must have them before a new release takes them from the server.
+  useEffect(() => clock.after(CHECKS_AFTER_MS, () => setNeedsChecks(true)), [])
   useLoginScreen()
 
   const { mode, phone, otp, password } = form
@@ -95,7 +101,7 @@ function LoginPage() {
         <form
           className="mt-28 flex animate-rise-in flex-col gap-12 [animation-delay:0.14s]"
           noValidate
-          onFocus={() => setTouched(true)}
+          onFocus={() => setNeedsChecks(true)}
           onSubmit={handleSubmit}
         >
           <PhoneRow
