@@ -11,6 +11,7 @@ import type { ChatPageAddress } from './conversations/conversationPlace.ts'
 import { createConversations } from './conversations/createConversations.ts'
 import { createGuide } from './guide/createGuide.ts'
 import { createHistory } from './history/createHistory.ts'
+import { createRitualGate } from './ritual/createRitualGate.ts'
 import { createRitualPosition } from './ritual/createRitualPosition.ts'
 import { createSending } from './sending/createSending.ts'
 import { createTopics } from './topics/createTopics.ts'
@@ -63,14 +64,16 @@ export function createChatController(
     },
   })
   const feedback = createFeedbackScores(context)
+  const mayBeginRitual = createRitualGate(context, { composerPanel, history, ritual })
   const sending = createSending(context, {
     answers,
     conversations,
     history,
+    mayBeginRitual,
     speakAgain: (message, to) => voice.speakAgain(message, to),
   })
   const topics = createTopics(context, { composerPanel, sending })
-  const launchSkill = createLaunchSkill(context, { composerPanel, history, ritual, sending })
+  const launchSkill = createLaunchSkill(context, { mayBeginRitual, sending })
   const guide = createGuide(context, { address, answers, history, launchSkill, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
 

@@ -4,6 +4,7 @@ import { ritualLockBar } from '@/chat/engine/ritual/ritualLockBar.ts'
 import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { RitualGate } from '../ritual/createRitualGate.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { SendImages } from './imageSending.ts'
@@ -18,6 +19,7 @@ const SELF_CAST_SOURCE = 'home-sanjie'
 
 interface ComposerSendingNeeds extends SendingNeeds {
   delivery: TurnDelivery
+  mayBeginRitual: RitualGate
   questions: QuestionAnswers
   sendImages: SendImages
   unsent: UnsentOnPage
@@ -28,7 +30,7 @@ export type ComposerSending = ReturnType<typeof createComposerSending>
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  { conversations, delivery, history, questions, sendImages, unsent }: ComposerSendingNeeds,
+  { conversations, delivery, history, mayBeginRitual, questions, sendImages, unsent }: ComposerSendingNeeds,
 ) {
   const { chat, login, notifier, outbox, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -129,7 +131,14 @@ export function createComposerSending(
     return deliverText(text, to, options, { again }).finally(() => tappedTexts.delete(tap))
   }
 
+  /** Words for a ritual that came back: it, or another one, may have begun since. */
+  async function mayGoOutAgain({ details, text }: UnsentMessage): Promise<boolean> {
+    const mode = details?.ritualLaunchMode
+    return mode === undefined || mayBeginRitual(mode, text)
+  }
+
   return {
+    mayGoOutAgain,
     reconnect,
     destination,
     takeComposer,
@@ -155,6 +164,8 @@ export function createComposerSending(
     /** The text with what another page has prepared ahead of it. */
     async submitComposer(): Promise<boolean> {
       if (isDisconnected() && !(await reconnect())) return false
+      const composed = outbox.messages.findComposed()
+      if (composed?.details && !(await mayGoOutAgain(composed))) return false
       const state = chat.getState()
       if (ritualLockBar(state.activeRitual).locked) return false
       if (questions.answer(state.composing)) {

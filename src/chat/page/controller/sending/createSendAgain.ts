@@ -39,6 +39,9 @@ export function createSendAgain(
       if (!shown) return false
       const { draft, images, quote, recording, details, state, text } = message
       if (images && state === 'composing') return sendWithComposer(images, message, shown)
+      if (details && !(await composer.mayGoOutAgain(message))) return false
+      // Another tap was quicker.
+      if (outbox.messages.find(message)?.state !== state) return false
 
       unsent.withdraw(message)
       const to: Destination = draft ? { kind: 'draft', ...draft } : shown

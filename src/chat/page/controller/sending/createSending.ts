@@ -1,4 +1,5 @@
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { RitualGate } from '../ritual/createRitualGate.ts'
 import { createComposerSending } from './composerSending.ts'
 import { createSendAgain } from './createSendAgain.ts'
 import type { UnsentRecording } from './createUnsentMessages.ts'
@@ -12,6 +13,7 @@ import { createUnsentOnPage, type Destination } from './unsentOnPage.ts'
 export type ChatSending = ReturnType<typeof createSending>
 
 interface Needs extends SendingNeeds {
+  mayBeginRitual: RitualGate
   speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
 }
 

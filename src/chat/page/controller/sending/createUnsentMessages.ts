@@ -241,6 +241,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       )
     },
 
+    findComposed,
     /** What came back to the composer goes out again. */
     takeComposed(): UnsentMessage | undefined {
       const composed = findComposed()
