@@ -46,6 +46,24 @@ test('a locked report opens once a card is bought for it', async ({ page }) => {
   await expect(locked).toHaveCount(1)
 })
 
+test('a report that is paid for in the mini-program opens, though another was tapped since', async ({
+  page,
+}) => {
+  const home = await HomePage.open(page, 'furnished')
+  const phone = new PhoneShell(page)
+  await phone.open('/home')
+  await home.account.trouble({ name: 'handoffRequired' })
+  const locked = home.part('reports.card').filter({ hasText: '未解锁' })
+  await locked.filter({ hasText: '择时' }).tap()
+  await page.getByTestId('report.unlock-guide.secondary').tap()
+  await phone.expectSentOn(1)
+  await page.keyboard.press('Escape')
+  await locked.filter({ hasText: '合盘' }).tap()
+  await expect(home.text('合盘卡不足')).toBeVisible()
+  await phone.payInMiniProgram(home.account)
+  await expect(page).toHaveURL(/\/zeshi\?/, { timeout: 20_000 })
+})
+
 test('a locked report whose code a new release took away can be unlocked after a fresh start', async ({
   page,
 }) => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { ReportCardCashier } from '@/commerce/reportCards/ReportCardCashier.tsx'
 import { UnlockGuide } from '@/commerce/reportCards/UnlockGuide.tsx'
 import { useReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
@@ -14,16 +14,24 @@ export interface ReportUnlockerProps {
 
 export function ReportUnlocker({ report, onBusyChange }: ReportUnlockerProps) {
   const isOnTop = usePageOnTop()
+  /** The one that opens may have been tapped before the last. */
+  const tapped = useRef(new Map<string, ReportListRow>())
   const unlock = useReportUnlock({
-    resolveReportType: artifactId => (artifactId === report.artifactId ? report.reportType : null),
-    // Whoever has begun to read something else meanwhile isn't interrupted.
-    onOpened: ({ artifactId }) => artifactId === report.artifactId && isOnTop && openReport(report),
+    resolveReportType: artifactId => tapped.current.get(artifactId)?.reportType ?? null,
+    onOpened({ artifactId }) {
+      const row = tapped.current.get(artifactId)
+      // Whoever has begun to read something else meanwhile isn't interrupted.
+      if (row && isOnTop) openReport(row)
+    },
   })
   const { busy } = unlock
 
-  const start = useEffectEvent(() => unlock.start(report.artifactId))
+  const start = useEffectEvent(() => {
+    tapped.current.set(report.artifactId, report)
+    void unlock.start(report.artifactId)
+  })
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new report is the wish to unlock it
-  useEffect(() => void start(), [report])
+  useEffect(() => start(), [report])
   useEffect(() => onBusyChange(busy), [busy, onBusyChange])
 
   return (

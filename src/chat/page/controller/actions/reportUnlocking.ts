@@ -1,3 +1,4 @@
+import type { OpenedReport } from '@/commerce/reportCards/useReportUnlock.ts'
 import { createStore } from '@/state/createStore.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 
@@ -20,6 +21,8 @@ export function createReportUnlocking(
   const useUnlocking = createStore(() => ({ request: null as UnlockRequest | null }), {
     name: 'reportUnlocking',
   })
+  /** The way to each report: the one that opens may have been tapped before the last. */
+  const ways = new Map<string, () => void>()
 
   /** Whoever has gone on to another page isn't called away from it. */
   function openAfterUnlock(navigate: () => void, dwellMs: number) {
@@ -30,12 +33,15 @@ export function createReportUnlocking(
 
   return {
     useUnlocking,
-    /** A later request takes the place of an earlier one. */
-    startReportUnlock: (request: UnlockRequest) => useUnlocking.setState({ request }),
-    openUnlockedReport({ consumed }: { consumed: boolean }) {
-      const { request } = useUnlocking.getState()
+    startReportUnlock(request: UnlockRequest) {
+      ways.set(request.artifactId, request.navigate)
+      useUnlocking.setState({ request })
+    },
+    openUnlockedReport({ artifactId, consumed }: OpenedReport) {
       useUnlocking.setState({ request: null })
-      if (request) openAfterUnlock(request.navigate, consumed ? UNLOCK_OPEN_DWELL_MS : 0)
+      const navigate = ways.get(artifactId)
+      ways.delete(artifactId)
+      if (navigate) openAfterUnlock(navigate, consumed ? UNLOCK_OPEN_DWELL_MS : 0)
     },
   }
 }
