@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { CreditsShop } from './pages/CreditsShop.ts'
+import { MembershipPage } from './pages/MembershipPage.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
 
 test('credits are paid for once, and there at once', async ({ page }) => {
@@ -55,6 +56,19 @@ test('a question refused for want of credits is asked with one tap once they are
   await expect(chat.field).toHaveValue('今天怎么样')
   await chat.part('send-button').tap()
   await expect(chat.part('header.title')).toHaveText('正在输入...')
+})
+
+test('a reminder of low credits ends once those of a new membership have come', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  await shop.account.trouble({ name: 'reminders', value: 'lowBalance' })
+  await shop.phone.open('/credits')
+  const reminder = shop.part('credits.low-balance-reminder')
+  await expect(reminder).toBeVisible()
+  await shop.phone.leave(async () => {
+    await shop.buyElsewhere('sku-basic-1')
+    await shop.account.trouble({ name: 'reminders', value: 'off' })
+  })
+  await expect(reminder).toHaveCount(0)
 })
 
 test('who cancels in WeChat isn’t charged, and may still pay', async ({ page }) => {

@@ -7,7 +7,7 @@ import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { prefetchCreditPackOffers } from '@/payments/context/prefetchCreditPackOffers.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { RECHARGE_PAGE_PATH, SUBSCRIPTION_PAGE_PATH } from '@/shared/pagePaths.ts'
-import { useCreditsSummary } from '@/state/hooks/creditHooks.ts'
+import { forgetReminders } from '@/state/hooks/reminderQuery.ts'
 import { useReportCardBalance } from '@/state/hooks/useReportCardBalance.ts'
 import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
@@ -20,16 +20,14 @@ import { memberCreditsCard } from './memberCreditsCard.ts'
 import { OtherCredits } from './OtherCredits.tsx'
 import { reportCardAllowance } from './reportCardAllowance.ts'
 import { useCheapestMembership } from './useCheapestMembership.ts'
+import { useFreshCredits } from './useFreshCredits.ts'
 
 function CreditsPage() {
   useInviteShareMessage()
-  const summary = useCreditsSummary()
+  const summary = useFreshCredits(forgetReminders)
   const cards = useReportCardBalance()
   const [isAboutOpen, setIsAboutOpen] = useState(false)
-  usePageShow(() => {
-    void summary.refetch()
-    void cards.refetch()
-  })
+  usePageShow(() => void cards.refetch())
 
   const price = useCheapestMembership(summary.data !== undefined && !summary.data.subscription)
   const card = summary.data && memberCreditsCard(summary.data, price)

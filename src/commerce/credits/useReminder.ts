@@ -5,7 +5,7 @@ import type { reminderQuery } from '@/state/hooks/reminderQuery.ts'
 
 /**
  * What the server reminds of. Found once it stays, and isn't asked for again, until the user deals with it. When
- * something is paid or changed, it's gone at once, and the server is asked anew.
+ * something is paid or changed, or credits come, it's gone at once, and the server is asked anew.
  */
 export function useReminder<Reminder>(query: ReturnType<typeof reminderQuery<Reminder>>, enabled = true) {
   const cache = useQueryClient()

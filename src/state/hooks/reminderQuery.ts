@@ -1,5 +1,6 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import { warnOfFailure } from '@/shared/warnOfFailure.ts'
+import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 
 /** Asks whether there is something to remind of. Without an answer there isn't: the page works all the same. */
@@ -24,3 +25,7 @@ export const lowBalanceQuery = reminderQuery(queryKeys.lowBalanceReminder(), () 
     .getLowBalanceReminder()
     .catch(warnOfFailure('[credits] getLowBalanceReminder 失败,不出提醒条')),
 )
+
+/** Credits may come long after their payment: only then the server has nothing more to remind of. */
+export const forgetReminders = () =>
+  void queryClient.invalidateQueries({ queryKey: queryKeys.remindersAll() })

@@ -1,7 +1,7 @@
 import type { QuotaTier, QuotaUpsell } from '@/chat/engine/messages/quotaUpsell.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { QuotaCard } from '@/commerce/credits/QuotaCard.tsx'
-import { useCreditsArrival } from './useCreditsArrival.ts'
+import { useFreshCredits } from '@/commerce/credits/useFreshCredits.ts'
 
 /** What helps, by what the user holds. */
 const OFFERS: Readonly<
@@ -20,7 +20,7 @@ interface QuotaInterceptCardProps {
 }
 
 export function QuotaInterceptCard({ signal, onPrimary, onSecondary, onAbout }: QuotaInterceptCardProps) {
-  useCreditsArrival(useChatStore.getState().clearError)
+  useFreshCredits(useChatStore.getState().clearError)
   return (
     <div className="flex animate-rise-in justify-center pt-18">
       <div className="w-[82%]">
