@@ -134,6 +134,18 @@ test('the mini-program doesn’t open for a membership that the cashier itself d
   }
 })
 
+test('an upgrade whose price couldn’t be had goes on in the mini-program on the next visit', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/legal')
+  await shop.account.trouble({ name: 'handoffRequired' })
+  await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', status: 500 })
+  await page.goto('/checkout?productType=subscription_pro')
+  await expect(shop.sheet('pay-disabled-reason')).toContainText('暂时无法核算升级价格')
+  await shop.phone.leave(() => shop.account.trouble({ name: 'fail', path: 'upgrade-quote', value: 'off' }))
+  await shop.phone.expectSentOn(1)
+})
+
 test('who looks elsewhere while the price is asked for is sent to the mini-program on their return', async ({
   page,
 }) => {

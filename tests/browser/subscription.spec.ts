@@ -52,6 +52,17 @@ test('the price of an upgrade is the same on its button, in the sheet and on the
   expect(await shop.payments()).toEqual([`subscription_pro succeeded ${cents}`, ...before])
 })
 
+test('an upgrade whose price couldn’t be had can be bought on the next visit', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/legal')
+  await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', status: 500 })
+  await shop.phone.open('/subscription')
+  const note = shop.part('subscription.upgrade-quote-note.subscription_pro')
+  await expect(note).toHaveText('暂时无法核算升级价格，升级暂不可用')
+  await shop.phone.leave(() => shop.account.trouble({ name: 'fail', path: 'upgrade-quote', value: 'off' }))
+  await expect(shop.button('pro')).toContainText('升级，')
+  await expect(note).toHaveCount(0)
+})
+
 test('a member moves to a lower tier with the next period, and pays nothing now', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'furnished')
   const before = await shop.payments()

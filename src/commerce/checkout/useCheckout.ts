@@ -83,7 +83,8 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   })
 
   const isListed = listing.data !== undefined || listing.isError
-  const isQuoted = !isUpgrade || upgrade?.quote !== undefined || heldReason !== undefined
+  const isQuoted =
+    !upgrade?.isAskedAgain && (!isUpgrade || upgrade?.quote !== undefined || heldReason !== undefined)
   const canAsk =
     slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown && isQuoted
   const { askAgain } = useAskOnce({

@@ -5,6 +5,7 @@ import {
   describeSubscriptionChangeError,
   UPGRADE_QUOTE_UNAVAILABLE_TEXT,
 } from '@/api/failures/describeSubscriptionChangeError.ts'
+import { usePageShow } from '@/pagestack/usePageShow.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { isTierUnclear } from '@/shared/memberTier.ts'
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
@@ -56,29 +57,40 @@ export const useMembershipOffers = ({ options }: Pick<PaymentReadiness, 'options
     staleTime: 0,
   })
 
-/** What it costs to move up to each of these tiers, or why that isn't possible. */
+/** What it costs to move up to each of these tiers, or why that isn't possible: that may be over with the next visit. */
 export function useUpgradeQuotes(slots: readonly SubscriptionSlot[]) {
-  return useQueries({
+  const quotes = useQueries({
     queries: slots.map(slot => ({
       queryKey: queryKeys.upgradeQuote(slot),
-      queryFn: () =>
-        quietCommerceClient
-          .getSubscriptionUpgradeQuote(slot)
-          .catch(warnOfFailure(`[subscription] upgrade-quote 失败 ${slot}`)),
-      retry: false,
+      queryFn: () => readUpgradeQuote(slot),
       staleTime: 0,
     })),
     combine: answers =>
-      new Map<string | null, QuoteState>(
-        answers.map((answer, index) => [slots[index] ?? null, quoteState(answer)]),
+      new Map(
+        answers.map(({ data, isFetching, refetch }, index) => [
+          slots[index] ?? null,
+          { ...data, isAskedAgain: isFetching && data?.note !== undefined, refetch },
+        ]),
       ),
   })
+  usePageShow(() => {
+    for (const { note, refetch } of quotes.values()) if (note !== undefined) void refetch()
+  })
+  return quotes
 }
 
-interface QuoteState {
+interface UpgradeAnswer {
   quote?: UpgradeQuote
+  /** Why there is no price. Null where there is nothing to say. */
   note?: string | null
 }
 
-const quoteState = ({ data, error }: { data?: UpgradeQuote; error: unknown }): QuoteState =>
-  error ? { note: describeSubscriptionChangeError(error, UPGRADE_QUOTE_UNAVAILABLE_TEXT) } : { quote: data }
+/** A failure is an answer, too: it stays in sight while the price is asked for again. */
+const readUpgradeQuote = (slot: SubscriptionSlot): Promise<UpgradeAnswer> =>
+  quietCommerceClient.getSubscriptionUpgradeQuote(slot).then(
+    quote => ({ quote }),
+    error => {
+      console.warn(`[subscription] upgrade-quote 失败 ${slot}`, error)
+      return { note: describeSubscriptionChangeError(error, UPGRADE_QUOTE_UNAVAILABLE_TEXT) }
+    },
+  )
