@@ -1,5 +1,6 @@
 import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
 import { localDayText } from '@/shared/dateTexts.ts'
+import { isMemberSubscription } from '@/shared/memberTier.ts'
 
 /** What a member is told before their plan changes. */
 export interface PlanChangeDialog {
@@ -35,10 +36,11 @@ export const cancelAutoRenewDialogModel = (current: string, date: string): PlanC
   okToast: `已取消自动续费，本期到 ${date} 为止`,
 })
 
-/** A change that is already decided keeps others waiting. Null where there is none. */
+/** A change that is already decided keeps a member's others waiting. Null where there is none. */
 export function pendingChangeText(overview: SubscriptionOverview | null | undefined): string | null {
   const pending = overview?.plan?.pending
-  if (!pending) return null
+  // Of a membership that has ended the server may still tell the plan.
+  if (!pending || !isMemberSubscription(overview)) return null
   const date = localDayText(pending.effectiveAt) ?? '本期结束'
   return `本期已有待生效换挡:${date} 起转为${pending.skuTitle},生效后可再换挡。`
 }

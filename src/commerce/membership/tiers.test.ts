@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { OrgSku } from '@/api/commerce/parseOrgSkuListing.ts'
 import { subscribeOrder } from './MembershipOrder.ts'
+import { pendingChangeText } from './planChangeTexts.ts'
 import { applyTermSelections, groupTierCards, resolveCurrentTier, withHistoricalTier } from './tierCards.ts'
 import { buildTierCards, cheapestMonthlyTierPrice } from './tierOffers.ts'
 import { giftCardAllowanceLine, tierPriceDisplay } from './tierTexts.ts'
@@ -209,4 +210,12 @@ test('a member of a tier that is no longer sold still sees it', () => {
   const current = resolveCurrentTier(overview, plusOnly)
   expect(current).toMatchObject({ name: 'Gold', months: 1 })
   expect(withHistoricalTier(plusOnly, current).map(({ name }) => name)).toEqual(['Gold', 'plus'])
+})
+
+test('a change that waits is told to members, and keeps no former one from buying', () => {
+  const pending = { effectiveAt: '2026-07-01T00:00:00Z', skuTitle: 'Basic 月付' }
+  const told = (status: string) =>
+    pendingChangeText({ subscription: { id: 'one', status }, plan: { slot: 'subscription_plus', pending } })
+  expect(told('active')).toContain('起转为Basic 月付')
+  expect(told('canceled')).toBeNull()
 })
