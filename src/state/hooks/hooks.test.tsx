@@ -20,6 +20,7 @@ import {
   useCreateContactSubject,
   useDeleteSubject,
   useUpdateSubject,
+  useUpsertSelfSubject,
 } from './subjectHooks.ts'
 import { useTrainingConsent, useUpdateTrainingConsent } from './trainingConsentHooks.ts'
 
@@ -93,6 +94,14 @@ test('the user’s own record, saved by its id, shows as theirs, and what was ma
   expect(cache.getQueryData(queryKeys.subjectSelf())).toEqual(saved)
   expect(cache.getQueryData(queryKeys.subjectsContacts())).toEqual(profile.contacts)
   expect(isStale(keywords)).toBe(true)
+})
+
+test('a user who was saved stands among nobody’s relatives, whatever the answer leaves out', async () => {
+  const { kind, ...answer } = { ...person('me'), birthYear: 1991 }
+  vi.spyOn(quietApiClient, 'upsertSelfSubject').mockResolvedValue(answer as Subject)
+  const save = start(useUpsertSelfSubject)
+  await act(() => save.current.mutateAsync(person('me')))
+  expect(cachedProfile()).toMatchObject({ self: answer, contacts: profile.contacts })
 })
 
 test.each([

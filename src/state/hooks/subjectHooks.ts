@@ -22,7 +22,8 @@ export const useContactSubjects = (enabled = true, client = apiClient) =>
 
 // The forms that save people tell of a failure themselves.
 
-export const useUpsertSelfSubject = () => useSave(quietApiClient.upsertSelfSubject, showSaved)
+export const useUpsertSelfSubject = () =>
+  useSave(quietApiClient.upsertSelfSubject, (cache, saved) => showSaved(cache, { ...saved, kind: 'self' }))
 export const useCreateContactSubject = () => useSave(createContact, showSaved)
 /** Also the user's own record, where it is saved by its id. */
 export const useUpdateSubject = () =>
