@@ -3,6 +3,7 @@ import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import type { HomeCast } from '@/api/home/parseHomeCast.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
@@ -12,7 +13,7 @@ import { createQueryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { useSessionStore } from '../sessionStore.ts'
 import { endlessList } from './endlessList.ts'
-import { useHomeSanjie } from './homeHooks.ts'
+import { useHomeCast, useHomeDailyKeywords, useHomeSanjie } from './homeHooks.ts'
 import { useProfileMe, useSetMyGender, useUpdateProfileIdentity } from './profileHooks.ts'
 import { useMyReportsInfinite, useSubjectReports } from './reportHooks.ts'
 import {
@@ -104,6 +105,32 @@ test('a user who was saved stands among nobody’s relatives, whatever the answe
   expect(cachedProfile()).toMatchObject({ self: answer, contacts: profile.contacts })
 })
 
+test('when what is on a page can’t be refreshed after a save, it stays, and nobody is told', async () => {
+  const keywords = { keywords: ['静'], dressing: null, topic: null }
+  const load = vi.spyOn(apiClient, 'getHomeDailyKeywords').mockResolvedValue(keywords)
+  const refresh = vi.spyOn(quietApiClient, 'getHomeDailyKeywords').mockRejectedValue(new Error('offline'))
+  vi.spyOn(apiClient, 'setMyGender').mockResolvedValue({ gender: 'female' })
+  const page = start(useHomeDailyKeywords)
+  await waitFor(() => expect(page.current.data).toEqual(keywords))
+  const save = start(useSetMyGender)
+  await act(() => save.current.mutateAsync('female'))
+  await waitFor(() => expect(refresh).toHaveBeenCalled())
+  expect(load).toHaveBeenCalledOnce()
+  expect(page.current.data).toEqual(keywords)
+})
+
+test('a cast that couldn’t be refreshed stays on its page, and the next page asks again', async () => {
+  const castOf = (gan: string) => ({ dayPillar: { day: { gan, zhi: '子' }, gender: 'male' } }) as HomeCast
+  const getHomeCast = vi.spyOn(quietApiClient, 'getHomeCast').mockResolvedValue(null)
+  cache.setQueryData(queryKeys.homeCast(), castOf('甲'), { updatedAt: 1 })
+  const page = start(useHomeCast)
+  await waitFor(() => expect(page.current.isFetching).toBe(false), { timeout: 5000 })
+  expect(page.current.data).toEqual(castOf('甲'))
+  getHomeCast.mockResolvedValue(castOf('乙'))
+  const next = start(useHomeCast)
+  await waitFor(() => expect(next.current.data).toEqual(castOf('乙')))
+})
+
 test.each([
   { name: 'that is shown', known: profile.contacts, isOpen: true },
   { name: 'that is still awaited', known: undefined, isOpen: true },
@@ -113,7 +140,9 @@ test.each([
   async ({ known, isOpen }) => {
     const left = [person('mother')]
     let answerLate = (_: Subject[]) => {}
-    const list = vi.spyOn(apiClient, 'listContactSubjects').mockResolvedValue(left)
+    const list = vi.fn(async () => left)
+    for (const client of [apiClient, quietApiClient])
+      vi.spyOn(client, 'listContactSubjects').mockImplementation(list)
     list.mockReturnValueOnce(
       new Promise(resolve => {
         answerLate = resolve
@@ -153,9 +182,12 @@ test('a contact whose answer got lost counts as saved, also when the browser ask
   await expect(other).rejects.toBe(taken)
 })
 
-test('a deleted contact takes all lists of reports along, also where the answer got lost', async () => {
+test('a deleted contact takes all lists of reports along, also where the answer got lost; theirs is not asked for', async () => {
   cache.setQueryData(queryKeys.myReportsPreview(3), {})
   cache.setQueryData(queryKeys.myReportsInfinite(20), {})
+  cache.setQueryData(queryKeys.subjectReports('friend'), { items: [], total: 0 })
+  start(() => useSubjectReports('friend'))
+  const theirs = vi.spyOn(quietApiClient, 'listSubjectArtifacts')
   vi.spyOn(quietApiClient, 'deleteSubject').mockRejectedValue(new Error('offline'))
   vi.spyOn(quietApiClient, 'listContactSubjects').mockResolvedValue([person('mother')])
   const save = start(useDeleteSubject)
@@ -165,6 +197,7 @@ test('a deleted contact takes all lists of reports along, also where the answer 
     true,
     true,
   ])
+  expect(theirs).not.toHaveBeenCalled()
 })
 
 test('an answer for the person before changes nothing', async () => {

@@ -1,16 +1,18 @@
-import { useQuery } from '@tanstack/react-query'
+import { type QueryFunctionContext, useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { currentSessionNumber } from '../sessionStore.ts'
+import { clientFor } from './clientFor.ts'
 import { loadAnew, patchProfile, refreshOwnRecord } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 const profileMeQuery = (client = apiClient) => ({
   queryKey: queryKeys.profileMe(),
-  queryFn: async () => readProfileOverview(await client.getProfile()),
+  queryFn: async (context: QueryFunctionContext) =>
+    readProfileOverview(await clientFor(context, client).getProfile()),
 })
 
 /** Pages that do without it, or that tell of a failure themselves, pass the quiet client. */

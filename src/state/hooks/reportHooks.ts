@@ -1,14 +1,15 @@
 import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { apiClient, quietApiClient } from '@/api/apiClient.ts'
+import { quietApiClient } from '@/api/apiClient.ts'
 import type { ReportPage } from '@/shared/reports/parseReportPage.ts'
 import { queryKeys } from '../queryKeys.ts'
+import { clientFor } from './clientFor.ts'
 
 /** Without a page all of the person's reports come at once. */
 export const useSubjectReports = (subjectId: string, page?: number, pageSize?: number, enabled = true) =>
   useQuery({
     queryKey: queryKeys.subjectReports(subjectId, page, pageSize),
-    queryFn: () =>
-      apiClient.listSubjectArtifacts(subjectId, page === undefined ? undefined : { page, pageSize }),
+    queryFn: context =>
+      clientFor(context).listSubjectArtifacts(subjectId, page === undefined ? undefined : { page, pageSize }),
     enabled: enabled && subjectId !== '',
     placeholderData: keepPreviousData,
   })
@@ -26,7 +27,7 @@ export const useSubjectReportsInfinite = (subjectId: string, pageSize: number, e
 export const useMyReportsPreview = (pageSize: number, enabled = true) =>
   useQuery({
     queryKey: queryKeys.myReportsPreview(pageSize),
-    queryFn: () => apiClient.getMyReports({ page: 1, pageSize }),
+    queryFn: context => clientFor(context).getMyReports({ page: 1, pageSize }),
     enabled,
   })
 

@@ -6,17 +6,22 @@ import { entriesOf } from '@/shared/looseFields.ts'
 import { readContacts } from '@/shared/readContacts.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { queryKeys } from '../queryKeys.ts'
+import { clientFor } from './clientFor.ts'
 import { changeContacts, loadAnew, showSaved } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 export const useSelfSubject = (enabled = true) =>
-  useQuery({ queryKey: queryKeys.subjectSelf(), queryFn: () => apiClient.getSelfSubject(), enabled })
+  useQuery({
+    queryKey: queryKeys.subjectSelf(),
+    queryFn: context => clientFor(context).getSelfSubject(),
+    enabled,
+  })
 
 /** Pages that tell of a failure themselves pass the quiet client. */
 export const useContactSubjects = (enabled = true, client = apiClient) =>
   useQuery({
     queryKey: queryKeys.subjectsContacts(),
-    queryFn: async () => readContacts(await client.listContactSubjects()),
+    queryFn: async context => readContacts(await clientFor(context, client).listContactSubjects()),
     enabled,
   })
 
@@ -54,7 +59,6 @@ export const useDeleteSubject = () =>
     changeContacts(cache, contacts => contacts.filter(({ id }) => id !== deletedId))
     // Their reports went with them.
     loadAnew(cache, queryKeys.myReportsAll())
-    loadAnew(cache, queryKeys.subjectReportsAll(deletedId))
   })
 
 const deleteSubject = (deletedId: string) =>
