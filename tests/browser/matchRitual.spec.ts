@@ -64,15 +64,16 @@ test('who is on record already is found in the list, also after a lost line', as
   await id('hepan-confirm.edit').tap()
   await row.tap()
   await expect(id('hepan-partner-form.label')).toHaveValue('沈知微')
-  // On another phone the birth is put right meanwhile.
+  await page.getByText('男', { exact: true }).tap()
+  await id('hepan-partner-form.submit').tap()
+  await page.getByText('再想想', { exact: true }).tap()
+  // On another phone the birth is put right meanwhile: the report is void, and nobody has to be asked any more.
   const birth = { birthYear: 1993, birthMonth: 9, birthDay: 9, birthHour: 8, birthMinute: 35 }
   await account.call('/v1/me/subjects/subject-partner', {
     method: 'PUT',
     body: JSON.stringify({ ...birth, calendar: 'solar', gender: 'female' }),
   })
-  await page.getByText('男', { exact: true }).tap()
   await id('hepan-partner-form.submit').tap()
-  await page.getByText('仍要保存').tap()
   await expect(id('hepan-confirm')).toContainText('沈知微')
   const contacts: { label: string }[] = await account.call('/v1/me/subjects?kind=contact')
   expect(contacts.find(({ label }) => label === '沈知微')).toMatchObject({ ...birth, gender: 'male' })

@@ -47,10 +47,11 @@ test('another name for somebody leaves their hour of birth unknown', async ({ pa
   await expect(id('name-confirm-birth')).toContainText('时辰待补')
 })
 
-test('a birth that is changed for a name voids no chart without a word, and keeps its hour', async ({
+test('a birth that is changed for a name voids no chart without a word, also on a slow line, and keeps its hour', async ({
   page,
 }) => {
-  const { id } = await askForName(page)
+  const { account, id } = await askForName(page)
+  await account.trouble({ name: 'slow', path: '/v1/me/', method: 'GET', ms: 3000 })
   await id('name-pick-candidate-subject-partner').tap()
   await id('name-confirm-edit').tap()
   const wheels = new BirthWheels(page)

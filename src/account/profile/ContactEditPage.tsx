@@ -25,7 +25,7 @@ export function ContactEditPage() {
   const ownId = id || createContact.data?.id
   const updateSubject = useUpdateSubject()
   const leavePage = useLeavePage()
-  const guard = useBaziReportGuard(contact)
+  const guard = useBaziReportGuard()
 
   async function save(body: SubjectBody) {
     if (id) await updateSubject.mutateAsync({ id, body })

@@ -16,7 +16,7 @@ import { useSelfEdit } from './useSelfEdit.ts'
 export function ProfileEditPage() {
   const profile = useProfileMe()
   const self = useSelfSubject()
-  const guard = useBaziReportGuard(self.data ?? null)
+  const guard = useBaziReportGuard()
   const edit = useSelfEdit(guard, useLeavePage())
 
   return (

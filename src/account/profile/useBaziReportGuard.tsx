@@ -2,32 +2,23 @@ import { useState } from 'react'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
-import { useSubjectReports } from '@/state/hooks/reportHooks.ts'
+import { reloadSubjectReports } from '@/state/hooks/reportHooks.ts'
 import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from './birthEdits.ts'
 
 type SaveSubject = (body: SubjectBody) => Promise<void>
 
 export interface BaziReportGuard {
-  /** `current` is the record as it is now, where the caller has just asked for it. */
-  submit(body: SubjectBody, save: SaveSubject, current?: Subject | null): Promise<void>
+  /** `onRecord` is the person as the server has them: nobody for a new one. */
+  submit(body: SubjectBody, save: SaveSubject, onRecord: Subject | null | undefined): Promise<void>
 }
 
 /**
  * Asks before an edit voids the person's birth-chart report. `submit` saves at once where no report is at stake;
  * what `save` rejects with reaches the form, or a toast once the dialog has taken over.
  */
-export function useBaziReportGuard(stored: Subject | null) {
-  const reports = useSubjectReports(stored?.id ?? '')
+export function useBaziReportGuard() {
   const [waiting, setWaiting] = useState<{ body: SubjectBody; save: SaveSubject } | null>(null)
-
-  async function isReportAtStake(body: SubjectBody, current: Subject | null): Promise<boolean> {
-    if (!changesBirthChart(body, current)) return false
-    const isCurrent = reports.isSuccess && !reports.isFetching
-    const list = isCurrent ? reports : await reports.refetch({ cancelRefetch: false })
-    // Without the list: better one question too many than a report lost.
-    return !list.isSuccess || voidsBaziReport(current, body, list.data.items)
-  }
 
   async function confirm() {
     setWaiting(null)
@@ -40,8 +31,8 @@ export function useBaziReportGuard(stored: Subject | null) {
   }
 
   return {
-    async submit(body: SubjectBody, save: SaveSubject, current = stored) {
-      if (await isReportAtStake(body, current)) setWaiting({ body, save })
+    async submit(body: SubjectBody, save: SaveSubject, onRecord: Subject | null = null) {
+      if (await isReportAtStake(body, onRecord)) setWaiting({ body, save })
       else await save(body)
     },
     dialog: (
@@ -56,4 +47,11 @@ export function useBaziReportGuard(stored: Subject | null) {
       />
     ),
   }
+}
+
+async function isReportAtStake(body: SubjectBody, onRecord: Subject | null): Promise<boolean> {
+  if (!onRecord || !changesBirthChart(body, onRecord)) return false
+  const reports = await reloadSubjectReports(onRecord.id).catch(() => null)
+  // Without the list: better one question too many than a report lost.
+  return !reports || voidsBaziReport(onRecord, body, reports.items)
 }

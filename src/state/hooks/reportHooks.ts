@@ -1,8 +1,18 @@
 import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query'
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { ReportPage } from '@/shared/reports/parseReportPage.ts'
+import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { clientFor } from './clientFor.ts'
+
+/** All of a person's reports, as the server has them now. */
+export const reloadSubjectReports = (subjectId: string) =>
+  queryClient.fetchQuery({
+    queryKey: queryKeys.subjectReports(subjectId),
+    queryFn: () => quietApiClient.listSubjectArtifacts(subjectId),
+    staleTime: 0,
+    retry: false,
+  })
 
 /** Without a page all of the person's reports come at once. */
 export const useSubjectReports = (subjectId: string, page?: number, pageSize?: number, enabled = true) =>

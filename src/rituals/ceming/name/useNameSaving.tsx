@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject } from '@/shared/Subject.ts'
-import { useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
-import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { reloadProfileMe, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { findSubjectById } from '../../kit/subjects/findSubjectById.ts'
 import { ReuseSubjectConfirm } from '../../kit/subjects/ReuseSubjectConfirm.tsx'
 import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
@@ -18,11 +18,10 @@ import { type CemingNameRequest, isBirthUntouched } from '../cemingView.ts'
 
 /** Puts the bearer of a name on record where that is needed, and answers the step with both. */
 export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
-  const { data: self } = useSelfSubject()
-  const { data: contacts = [] } = useContactSubjects()
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
   const { mutate: updateIdentity } = useUpdateProfileIdentity(quietApiClient)
-  const guard = useRitualReportGuard(findSubjectById(request.subjectId, self, contacts) ?? null)
+  const { isRunning: isLookingUp, run: lookUpOnce } = useOneAtATime()
+  const guard = useRitualReportGuard()
   const [namesake, setNamesake] = useState<{ contact: Subject; submission: CemingSubmission } | null>(null)
   const [isAsking, setAsking] = useState(false)
 
@@ -46,14 +45,17 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
       noteOwnName(target)
       return void ritual.answer({ subjectId, name })
     }
-    const contact = !subjectId && !forSelf && !ritual.ownContacts.has(name) && contactCalled(name)
-    if (!contact) return guard.submit(body, changed => save({ target, body: changed }))
+    const { self, contacts } = await reloadProfileMe()
+    const isNew = !subjectId && !forSelf && !ritual.ownContacts.has(name)
+    const contact = isNew && contacts.find(({ label }) => label === name)
+    if (!contact) {
+      const current = forSelf ? self : findSubjectById(subjectId, self, contacts)
+      return guard.submit(body, changed => save({ target, body: changed }), current)
+    }
     if (isSameBirth(contact, form)) return void ritual.answer({ subjectId: contact.id, name })
     setNamesake({ contact, submission })
     setAsking(true)
   }
-
-  const contactCalled = (name: string) => contacts.find(({ label }) => label === name)
 
   function handleSamePerson() {
     setAsking(false)
@@ -67,8 +69,9 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
   }
 
   return {
-    submit,
-    isSaving,
+    submit: (form: CemingForm) =>
+      void lookUpOnce(() => submit(form).catch(() => notifier.toast('保存失败，请重试'))),
+    isSaving: isSaving || isLookingUp,
     dialogs: (
       <>
         {guard.dialog}

@@ -11,6 +11,7 @@ import { useContactSubjects } from '@/state/hooks/subjectHooks.ts'
 import { Button } from '@/ui/Button.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
+import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
 import { useBirthFields } from '../../kit/subjects/useBirthFields.ts'
 import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
@@ -44,6 +45,7 @@ export function HepanPartnerEdit(props: HepanPartnerFormProps) {
 /** What a match needs to know of somebody: it can't do without the hour. */
 export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: HepanPartnerFormProps) {
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
+  const { isRunning: isLookingUp, run: lookUpOnce } = useOneAtATime()
   const isSelf = person?.kind === 'self'
   // Users who read TA here would write the other one's birth into their own record.
   const whose = isSelf ? '你的' : 'TA 的'
@@ -54,11 +56,11 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
     ...subjectFormFromSubject(opened ?? null),
     gender: isGender(opened?.gender) ? opened.gender : null,
   })
-  const guard = useRitualReportGuard(opened ?? null)
+  const guard = useRitualReportGuard()
   const [refused, setRefused] = useState<object>()
   const { value, calendar, gender } = birth
   const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
-  const pending = isSaving || ritual.isAdvancing
+  const pending = isSaving || isLookingUp || ritual.isAdvancing
   const canSubmit = label.trim() !== '' && isDate && missingBirthParts(value).length === 0 && gender !== null
 
   useRitualStepBack(onBack ? () => !pending && onBack() : null)
@@ -78,7 +80,7 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
     if (isMinor) setRefused(value)
     else if (gender) {
       const body = { ...value, label: label.trim(), calendar, gender }
-      void guard.submit(body, changed => saveOnce(() => save(changed)))
+      void lookUpOnce(() => guard.submit(body, changed => saveOnce(() => save(changed)), opened))
     }
   }
 

@@ -1,7 +1,8 @@
 import { useState } from 'react'
+import { changesBirthChart } from '@/account/profile/birthEdits.ts'
 import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
 import type { SubjectBody } from '@/shared/Subject.ts'
-import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { reloadProfileMe } from '@/state/hooks/profileHooks.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
 import type { BirthFormRequest } from '../../payloads/ritualStepPayloads.ts'
 import { RitualTitledPanel } from '../RitualTitledPanel.tsx'
@@ -20,21 +21,21 @@ interface BirthFormStepProps {
 /** Asks for the birth of the person whom the ritual is about, and for their name if nobody said it. */
 export function BirthFormStep({ ritual, request, title, submitLabel }: BirthFormStepProps) {
   const { needsLabel = false, forSelf, prefill, pendingGender } = request
-  const { data: self } = useSelfSubject()
-  const { data: contacts } = useContactSubjects()
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
   const [overwrite, setOverwrite] = useState<{ onRecord: SubjectOnRecord; body: SubjectBody } | null>(null)
   const [isAsking, setAsking] = useState(false)
 
   async function handleSubmit(body: SubjectBody) {
     const label = needsLabel ? (body.label?.trim() ?? '') : ''
-    const onRecord = label && !ritual.ownContacts.has(label) && findSubjectOnRecord(label, self, contacts)
-    if (onRecord) {
+    const isNamedHere = label !== '' && !ritual.ownContacts.has(label)
+    const onRecord = isNamedHere ? findSubjectOnRecord(label, await reloadProfileMe()) : null
+    // After a lost answer the birth may be on record already, and nothing is replaced.
+    if (onRecord && changesBirthChart(body, onRecord.subject)) {
       setOverwrite({ onRecord, body })
       setAsking(true)
       return
     }
-    await saveOnce(() => saving.saveBirthThenAdvance(request, body))
+    await saveOnce(() => saving.saveBirthThenAdvance(onRecord?.target ?? request, body))
   }
 
   function handleOverwrite() {
@@ -64,7 +65,7 @@ export function BirthFormStep({ ritual, request, title, submitLabel }: BirthForm
         <ReuseSubjectConfirm
           visible={isAsking}
           kind={overwrite.onRecord.kind}
-          label={overwrite.onRecord.label}
+          label={overwrite.onRecord.subject.label}
           onCancel={() => setAsking(false)}
           onConfirm={handleOverwrite}
         />

@@ -1,24 +1,24 @@
 import { isSelfLabel } from '@/shared/birth/subjectLabels.ts'
+import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 
 export interface SubjectOnRecord {
   kind: 'self' | 'contact'
-  label: string
+  subject: Subject
   target: { subjectId: string; forSelf: boolean }
 }
 
 /** Whose birth data a form would replace under this name. */
 export function findSubjectOnRecord(
   label: string,
-  self: Subject | null | undefined,
-  contacts: readonly Subject[] = [],
+  { self, contacts }: Pick<ProfileOverview, 'self' | 'contacts'>,
 ): SubjectOnRecord | null {
   if (isSelfLabel(label)) {
-    return self ? { kind: 'self', label, target: { subjectId: '', forSelf: true } } : null
+    return self ? { kind: 'self', subject: self, target: { subjectId: '', forSelf: true } } : null
   }
   const wanted = label.toLowerCase()
   const contact = contacts.find(one => one.label.trim().toLowerCase() === wanted)
   return contact
-    ? { kind: 'contact', label: contact.label, target: { subjectId: contact.id, forSelf: false } }
+    ? { kind: 'contact', subject: contact, target: { subjectId: contact.id, forSelf: false } }
     : null
 }

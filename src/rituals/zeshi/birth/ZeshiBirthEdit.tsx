@@ -17,7 +17,7 @@ interface ZeshiBirthEditProps {
 export function ZeshiBirthEdit({ onSaved, onBack }: ZeshiBirthEditProps) {
   const profile = useProfileMe()
   const self = useSelfSubject()
-  const guard = useRitualReportGuard(self.data ?? null)
+  const guard = useRitualReportGuard()
   const edit = useSelfEdit(guard, onSaved)
   useRitualStepBack(onBack)
 
