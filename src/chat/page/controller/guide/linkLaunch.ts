@@ -7,13 +7,13 @@ import { urlWithoutLaunchParams } from '../conversations/chatAddress.ts'
 import type { ChatPageAddress } from '../conversations/conversationPlace.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { RITUAL_FIRST_TEXT } from '../ritual/createRitualPosition.ts'
+import { isSameRitual } from '../ritual/isSameRitual.ts'
 import { findRitualLaunch } from '../ritual/ritualLaunch.ts'
 import { composerPrefill } from '../sending/composerViews.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 import type { SendTextOptions } from '../sending/SendTextOptions.ts'
 import { type AutoStartIntent, resolveAutoStartIntent } from './autoStartIntent.ts'
 import { isMasterListening } from './isMasterListening.ts'
-import { isSameRitual } from './isSameRitual.ts'
 
 interface Launch {
   text: string

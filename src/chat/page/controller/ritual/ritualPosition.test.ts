@@ -237,6 +237,22 @@ test('after an outage one tap begins the ritual; while it lasts, the words wait 
   expect([app.texts(), app.state().composing]).toEqual([[LAUNCH], ''])
 })
 
+test('words for a ritual that came back begin none beside the one that had begun after all', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  await chat.launchSkill({ mode: 'gua' })
+  for (const call of ['getActiveRitual', 'getInflightTurns'] as const) app.server.fail(call, offline())
+  app.server.streams[0]?.onError(offline())
+  const tap = chat.launchSkill({ mode: 'gua' })
+  await app.pass(10_000)
+  expect([await tap, app.state().composing]).toEqual([false, LAUNCH])
+
+  app.server.setRitual(ritualSnapshot())
+  for (const call of ['getActiveRitual', 'getInflightTurns'] as const) app.server.fail(call, null)
+  expect(await chat.submitComposer()).toBe(false)
+  expect([app.cursor(), app.state().composing, launches(app)]).toEqual(['shake', '', [expect.anything()]])
+})
+
 test('a ritual that the server works on is followed to its end', async () => {
   const app = await startApp()
   const computing = { cursor: 'compute_hexagram', current: { kind: 'compute', stepId: 'compute_hexagram' } }

@@ -5,6 +5,7 @@ import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { RitualGate } from '../ritual/createRitualGate.ts'
+import { isSameRitual } from '../ritual/isSameRitual.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { SendImages } from './imageSending.ts'
@@ -132,9 +133,15 @@ export function createComposerSending(
   }
 
   /** Words for a ritual that came back: it, or another one, may have begun since. */
-  async function mayGoOutAgain({ details, text }: UnsentMessage): Promise<boolean> {
-    const mode = details?.ritualLaunchMode
-    return mode === undefined || mayBeginRitual(mode, text)
+  async function mayGoOutAgain(message: UnsentMessage): Promise<boolean> {
+    const { details, text } = message
+    if (!details?.ritualLaunchMode || (await mayBeginRitual(details.ritualLaunchMode, text))) return true
+    const { activeRitual } = chat.getState()
+    if (activeRitual && isSameRitual(activeRitual, details, null)) {
+      unsent.withdraw(message)
+      outbox.messages.remove(message)
+    }
+    return false
   }
 
   return {
