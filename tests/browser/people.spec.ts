@@ -184,4 +184,6 @@ test('the birth page refuses a child, and saves a first birth with the gender of
   await expect
     .poll(() => birthSaves(account))
     .toMatchObject([{ body: { birthYear: 1991, gender: 'female' } }])
+  // The profile is loaded once more after the save.
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
