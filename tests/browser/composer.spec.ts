@@ -81,6 +81,32 @@ test('a message that fails returns to the composer, or waits above it while the 
   await expect(composer.part('send-retry-bar')).toHaveCount(0)
 })
 
+test('two quick taps on the bar send what stood there, and not the next message as well', async ({
+  page,
+}) => {
+  const composer = await ChatComposer.open(page)
+  for (const text of ['第一句', '第二句']) {
+    await composer.failToSend(500)
+    await composer.write(text)
+    await composer.field.fill('还没写完')
+    await expect(composer.part('send-retry-bar')).toBeVisible()
+  }
+  const retry = composer.part('send-retry-bar.retry')
+  await retry.evaluate((button: HTMLElement) => {
+    button.click()
+    setTimeout(
+      () => document.querySelector<HTMLElement>('[data-testid="chat.send-retry-bar.retry"]')?.click(),
+      100,
+    )
+  })
+  await expect(composer.messages.last()).toContainText('第一句')
+  await page.waitForTimeout(500)
+  await expect(retry).toBeVisible()
+  await expect(composer.messages.last()).toContainText('第一句')
+  await retry.tap()
+  await expect(composer.messages.last()).toContainText('第二句')
+})
+
 test('what was sent without a network is there after a restart, and goes out with one tap', async ({
   page,
   context,

@@ -1,5 +1,7 @@
+import { useRef } from 'react'
 import type { PendingAskInput } from '@/chat/engine/store/pendingRequests.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
+import { clock } from '@/shared/clock.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
@@ -25,6 +27,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
   const quote = useChatStore(chat => composerQuote(chat, conversationId))
   const retry = useChatStore(chat => shownSendRetry(chat, conversationId))
   const prefill = useChatStore(chat => shownComposerPrefill(chat, conversationId))
+  const tapOnce = useSingleTaps()
 
   return (
     <>
@@ -57,13 +60,13 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
         <Notice
           tid="chat.send-retry-bar"
           clearLabel="放弃重发"
-          onClear={controller.sending.dismissPendingSendRetry}
+          onClear={() => tapOnce(controller.sending.dismissPendingSendRetry)}
         >
           <button
             type="button"
             aria-label={sendRetryLabel(retry)}
             className="min-w-0 flex-1 cursor-pointer truncate py-8 text-left text-cinnabar-d"
-            onClick={() => void controller.sending.retryPendingSend()}
+            onClick={() => tapOnce(controller.sending.retryPendingSend)}
             {...testIdProps('chat.send-retry-bar.retry')}
           >
             {sendRetryText(retry)}
@@ -83,6 +86,18 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
       )}
     </>
   )
+}
+
+const DOUBLE_TAP_MS = 600
+
+/** The next failed message stands in the bar at once: the second of two quick taps was meant for the one before. */
+function useSingleTaps() {
+  const tappedAtMs = useRef(Number.NEGATIVE_INFINITY)
+  return (act: () => unknown) => {
+    const sinceTapMs = clock.now() - tappedAtMs.current
+    tappedAtMs.current = clock.now()
+    if (sinceTapMs > DOUBLE_TAP_MS) act()
+  }
 }
 
 const TID = 'chat.ask-input-hint'
