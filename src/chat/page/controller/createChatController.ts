@@ -64,16 +64,16 @@ export function createChatController(
     },
   })
   const feedback = createFeedbackScores(context)
-  const mayBeginRitual = createRitualGate(context, { composerPanel, history, ritual })
+  const beginRitual = createRitualGate(context, { composerPanel, history, ritual })
   const sending = createSending(context, {
     answers,
     conversations,
     history,
-    mayBeginRitual,
+    beginRitual,
     speakAgain: (message, to) => voice.speakAgain(message, to),
   })
   const topics = createTopics(context, { composerPanel, sending })
-  const launchSkill = createLaunchSkill(context, { mayBeginRitual, sending })
+  const launchSkill = createLaunchSkill(context, { beginRitual, sending })
   const guide = createGuide(context, { address, answers, history, launchSkill, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
 

@@ -1,5 +1,6 @@
 import { buildSkillLaunchMessage, type LaunchMode } from '@/chat/engine/launch/skillLaunch.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatPlace } from '../ChatPageState.ts'
 import type { RitualGate } from '../ritual/createRitualGate.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 
@@ -11,7 +12,7 @@ interface SkillLaunch {
 }
 
 interface SkillLaunchNeeds {
-  mayBeginRitual: RitualGate
+  beginRitual: RitualGate
   sending: ChatSending
 }
 
@@ -20,30 +21,38 @@ export type LaunchSkill = ReturnType<typeof createLaunchSkill>
 /** Asks the master for a ritual, in the user's words. True once the server has them. */
 export function createLaunchSkill(
   { chat, useChatPage }: ChatControllerContext,
-  { mayBeginRitual, sending }: SkillLaunchNeeds,
+  { beginRitual, sending }: SkillLaunchNeeds,
 ) {
-  let isPreparing = false
+  /** Where a tap waits until its ritual may begin. */
+  let tappedPlace: ChatPlace | null = null
 
-  async function isReady(mode: LaunchMode, text: string): Promise<boolean> {
+  async function begin({ mode, ...subject }: SkillLaunch): Promise<boolean> {
     const isConnected = useChatPage.getState().place.kind !== 'failed' || (await sending.reconnect())
-    return isConnected && sending.canSend() && mayBeginRitual(mode, text)
+    if (!isConnected || !sending.canSend()) return false
+    const { text, ...details } = buildSkillLaunchMessage({ mode, ...subject })
+    const options = { ...details, ritualLaunchMode: mode }
+    return beginRitual({
+      mode,
+      text,
+      send() {
+        tappedPlace = null
+        // Who was chosen for a match that never began isn't meant here.
+        if (mode === 'hepan') chat.getState().consumeHepanPartner()
+        return sending.sendText(text, options)
+      },
+      leaveOpen() {
+        sending.offerText(text, options)
+        return false
+      },
+    })
   }
 
   return async (launch: SkillLaunch): Promise<boolean> => {
-    if (isPreparing) return false
-    const { text, ...subject } = buildSkillLaunchMessage(launch)
-    const options = { ...subject, ritualLaunchMode: launch.mode }
-    isPreparing = true
-    const mayBegin = await isReady(launch.mode, text).finally(() => {
-      isPreparing = false
+    const { place } = useChatPage.getState()
+    if (place === tappedPlace) return false
+    tappedPlace = place
+    return begin(launch).finally(() => {
+      if (place === tappedPlace) tappedPlace = null
     })
-    if (!mayBegin) return false
-    // Who was chosen for a match that never began isn't meant here.
-    if (launch.mode === 'hepan') chat.getState().consumeHepanPartner()
-    if (useChatPage.getState().ritualPosition === 'silent') {
-      sending.offerText(text, options)
-      return false
-    }
-    return sending.sendText(text, options)
   }
 }

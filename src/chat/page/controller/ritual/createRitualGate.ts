@@ -5,7 +5,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ComposerPanel } from '../composerPanel/createComposerPanel.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { RITUAL_FIRST_TEXT, type RitualPosition } from './createRitualPosition.ts'
-import { findRitualLaunch, isLaunchOnItsWay } from './ritualLaunch.ts'
+import { findRitualLaunch, isRitualOnItsWay } from './ritualLaunch.ts'
 
 const MASTER_BUSY_TEXT = '老师还在回应,请稍等'
 
@@ -17,20 +17,33 @@ interface RitualGateNeeds {
 
 export type RitualGate = ReturnType<typeof createRitualGate>
 
+interface Ritual {
+  mode: LaunchMode
+  /** The words that ask for it. */
+  text: string
+  /** Asks for it at once: until it returns, nothing else can begin. */
+  send: () => Promise<boolean>
+  /** The server doesn't say what goes on. `mayHaveBegun`: this one, or another that was asked for. */
+  leaveOpen: (mayHaveBegun: boolean) => Promise<boolean> | boolean
+}
+
 /**
- * Lets one ritual begin at a time: a new one would end the one before, and cost credits. False where none may begin
- * now, and the user knows why. If the server doesn't say for too long, `ritualPosition` is "silent".
+ * Lets one ritual begin at a time: a new one would end the one before, and cost credits. True once the server has the
+ * words. Where none may begin now, the user hears why.
  */
 export function createRitualGate(
   context: ChatControllerContext,
   { composerPanel, history, ritual }: RitualGateNeeds,
 ) {
-  const { chat, clock, liveConversationId, notifier, useChatPage } = context
+  const { chat, liveConversationId, notifier, useChatPage } = context
 
   function isMasterBusy(): boolean {
     const { streamingId, activeRunId } = chat.getState().chat
     const jobs = jobsOfRun(chat.getState().pendingAsyncJobs, activeRunId ?? '')
-    return isChatBusy({ streamingId, activeRunId, activeRunHasPendingAsyncJob: jobs.length > 0 })
+    return (
+      isChatBusy({ streamingId, activeRunId, activeRunHasPendingAsyncJob: jobs.length > 0 }) ||
+      isRitualOnItsWay(context)
+    )
   }
 
   /** The user may have left one in the middle, or begun it elsewhere. */
@@ -45,10 +58,10 @@ export function createRitualGate(
     history.refresh()
   }
 
-  return async (mode: LaunchMode, text: string): Promise<boolean> => {
+  return async ({ mode, text, send, leaveOpen }: Ritual): Promise<boolean> => {
     const earlier = findRitualLaunch(context)
     if (earlier) ritual.look()
-    if (isMasterBusy() || (earlier && isLaunchOnItsWay(earlier, clock.now()))) {
+    if (isMasterBusy()) {
       notifier.toast(MASTER_BUSY_TEXT)
       return false
     }
@@ -57,10 +70,13 @@ export function createRitualGate(
     await waitForPosition(text)
     if (liveConversationId() !== conversationId) return false
     const { activeRitual } = chat.getState()
-    if (!activeRitual && !isMasterBusy()) return true
-    // The one that they have tapped before needs no explanation.
-    if (earlier?.details?.ritualLaunchMode !== mode)
-      notifier.toast(activeRitual ? RITUAL_FIRST_TEXT : MASTER_BUSY_TEXT)
-    return false
+    if (activeRitual || isMasterBusy()) {
+      // The one that they have tapped before needs no explanation.
+      if (earlier?.details?.ritualLaunchMode !== mode)
+        notifier.toast(activeRitual ? RITUAL_FIRST_TEXT : MASTER_BUSY_TEXT)
+      return false
+    }
+    const isSilent = useChatPage.getState().ritualPosition === 'silent'
+    return isSilent ? leaveOpen(findRitualLaunch(context) !== undefined) : send()
   }
 }

@@ -4,7 +4,7 @@ import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engi
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import { findRitualLaunch, isLaunchOnItsWay } from './ritualLaunch.ts'
+import { findRitualLaunch, isLaunchOnItsWay, isRitualOnItsWay } from './ritualLaunch.ts'
 
 /** How long a launch waits to hear whether another ritual goes on. */
 const PATIENCE_MS = 10_000
@@ -72,9 +72,9 @@ export function createRitualPosition(
     if (!launch) return
     if (isLaunchOnItsWay(launch, clock.now()) || runs.some(({ isReportRun }) => !isReportRun))
       throw new Error('The ritual may still begin')
-    outbox.messages.remove(launch)
     // It can have begun as the other answer was on its way.
     await recover()
+    outbox.messages.remove(launch)
   }
 
   async function tellExits() {
@@ -110,9 +110,9 @@ export function createRitualPosition(
     question = null
     if (isAnswered) patchPage({ ritualPosition: 'known' })
     const isDone = isAnswered && (await succeeds(tellExitsOnce()))
-    // What has been asked for begins any moment.
+    // What is on its way may begin any moment.
     if (!isDone && liveConversationId() === conversationId)
-      askAgain(findRitualLaunch(context) ? 1 : failures + 1)
+      askAgain(isRitualOnItsWay(context) ? 1 : failures + 1)
   }
 
   function askAgain(failures: number) {

@@ -3,27 +3,38 @@ import type { UnsentMessage } from '../sending/createUnsentMessages.ts'
 import { strayMs } from '../sending/strayMs.ts'
 
 /**
- * The ritual that was asked for in the conversation in view, from the tap on until it is there. Before the master has
- * begun with it, only this phone knows that it will come.
+ * A ritual that was asked for, from the tap on until it is there. Before the master has begun with it, only this phone
+ * knows that it will come.
  */
+const isLaunch = ({ details, sentId, state }: UnsentMessage): boolean =>
+  details?.ritualLaunchMode !== undefined &&
+  (state === 'underway' || state === 'opening' || (state === 'unclear' && !sentId))
+
+/** The one in the conversation in view. */
 export function findRitualLaunch({ outbox, useChatPage }: ChatControllerContext): UnsentMessage | undefined {
   const { place } = useChatPage.getState()
-  const [conversationId, draftId] = [
-    place.kind === 'conversation' ? place.conversationId : null,
-    place.kind === 'draft' ? place.draftId : undefined,
-  ]
+  const conversationId = place.kind === 'conversation' ? place.conversationId : undefined
+  const draftId = place.kind === 'draft' ? place.draftId : undefined
   return outbox.messages
-    .ofConversation(conversationId)
+    .own()
     .find(
-      ({ details, draft, sentId, state }) =>
-        details?.ritualLaunchMode !== undefined &&
-        draft?.draftId === draftId &&
-        (state === 'underway' || state === 'opening' || (state === 'unclear' && !sentId)),
+      message =>
+        isLaunch(message) && message.conversationId === conversationId && message.draft?.draftId === draftId,
     )
 }
 
 /** Its request is open, or was on its way as the app ended and can still reach the server. */
-export function isLaunchOnItsWay({ lastTry, state }: UnsentMessage, nowMs: number): boolean {
-  if (state !== 'opening' || !lastTry) return state !== 'opening'
+export function isLaunchOnItsWay(message: UnsentMessage, nowMs: number): boolean {
+  const { lastTry, state } = message
+  if (!isLaunch(message) || state !== 'opening' || !lastTry) return isLaunch(message) && state !== 'opening'
   return lastTry.isFromBefore ? strayMs(lastTry, nowMs) > 0 : !lastTry.isOver
 }
+
+/** In any conversation: the server may end one ritual for another. */
+export const isRitualOnItsWay = (
+  { clock, outbox }: Pick<ChatControllerContext, 'clock' | 'outbox'>,
+  besides?: UnsentMessage,
+): boolean =>
+  outbox.messages
+    .own()
+    .some(message => message.seq !== besides?.seq && isLaunchOnItsWay(message, clock.now()))

@@ -18,9 +18,11 @@ import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 /** The source of the questions that the home page prepares about the user's own cast. */
 const SELF_CAST_SOURCE = 'home-sanjie'
 
+const SEND_LATER_TEXT = '网络不稳，请稍后再发'
+
 interface ComposerSendingNeeds extends SendingNeeds {
   delivery: TurnDelivery
-  mayBeginRitual: RitualGate
+  beginRitual: RitualGate
   questions: QuestionAnswers
   sendImages: SendImages
   unsent: UnsentOnPage
@@ -31,7 +33,7 @@ export type ComposerSending = ReturnType<typeof createComposerSending>
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  { conversations, delivery, history, mayBeginRitual, questions, sendImages, unsent }: ComposerSendingNeeds,
+  { conversations, delivery, history, beginRitual, questions, sendImages, unsent }: ComposerSendingNeeds,
 ) {
   const { chat, login, notifier, outbox, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -133,19 +135,51 @@ export function createComposerSending(
   }
 
   /** Words for a ritual that came back: it, or another one, may have begun since. */
-  async function mayGoOutAgain(message: UnsentMessage): Promise<boolean> {
-    const { details, text } = message
-    if (!details?.ritualLaunchMode || (await mayBeginRitual(details.ritualLaunchMode, text))) return true
+  async function sendAgain(message: UnsentMessage | undefined, send: () => Promise<boolean>) {
+    const { details, text = '' } = message ?? {}
+    if (!message || !details?.ritualLaunchMode) return send()
+    const isSent = await beginRitual({
+      mode: details.ritualLaunchMode,
+      text,
+      send,
+      leaveOpen(mayHaveBegun) {
+        if (!mayHaveBegun) return send()
+        notifier.toast(SEND_LATER_TEXT)
+        return false
+      },
+    })
     const { activeRitual } = chat.getState()
-    if (activeRitual && isSameRitual(activeRitual, details, null)) {
+    if (!isSent && activeRitual && isSameRitual(activeRitual, details, null)) {
       unsent.withdraw(message)
       outbox.messages.remove(message)
     }
-    return false
+    return isSent
+  }
+
+  /** The text with what another page has prepared ahead of it. */
+  async function sendComposer(): Promise<boolean> {
+    const state = chat.getState()
+    if (ritualLockBar(state.activeRitual).locked) return false
+    if (questions.answer(state.composing)) {
+      state.setComposing('')
+      return true
+    }
+    const conversationId = liveConversationId()
+    const prefill = composerPrefill(state, conversationId)
+    const text = prefill ? appendLine(prefill.text, state.composing) : state.composing.trim()
+    const to = text && destination()
+    if (!to) return false
+    const { again, quote } = takeComposer()
+    if (prefill) {
+      finishPrefill(prefill)
+      if (conversationId && prefill.artifactId === SELF_CAST_SOURCE) selfCastConversationId = conversationId
+    }
+    history.stickToBottom()
+    return deliverText(text, to, { quote, ...again?.details }, { again })
   }
 
   return {
-    mayGoOutAgain,
+    sendAgain,
     reconnect,
     destination,
     takeComposer,
@@ -157,7 +191,7 @@ export function createComposerSending(
       const to = destination()
       if (!to) return
       unsent.giveBack(unsent.keep({ author: context.currentUser(), text, details }, to))
-      notifier.toast('网络不稳，请稍后再发')
+      notifier.toast(SEND_LATER_TEXT)
     },
 
     /** The words take the place of the bubble that stands for them, and the composer's quote along. */
@@ -168,29 +202,9 @@ export function createComposerSending(
       return deliverText(text, to, { quote }, { bubble })
     },
 
-    /** The text with what another page has prepared ahead of it. */
     async submitComposer(): Promise<boolean> {
       if (isDisconnected() && !(await reconnect())) return false
-      const composed = outbox.messages.findComposed()
-      if (composed?.details && !(await mayGoOutAgain(composed))) return false
-      const state = chat.getState()
-      if (ritualLockBar(state.activeRitual).locked) return false
-      if (questions.answer(state.composing)) {
-        state.setComposing('')
-        return true
-      }
-      const conversationId = liveConversationId()
-      const prefill = composerPrefill(state, conversationId)
-      const text = prefill ? appendLine(prefill.text, state.composing) : state.composing.trim()
-      const to = text && destination()
-      if (!to) return false
-      const { again, quote } = takeComposer()
-      if (prefill) {
-        finishPrefill(prefill)
-        if (conversationId && prefill.artifactId === SELF_CAST_SOURCE) selfCastConversationId = conversationId
-      }
-      history.stickToBottom()
-      return deliverText(text, to, { quote, ...again?.details }, { again })
+      return sendAgain(outbox.messages.findComposed(), sendComposer)
     },
 
     dismissComposerPrefill() {

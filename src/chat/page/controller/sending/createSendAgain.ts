@@ -39,19 +39,19 @@ export function createSendAgain(
       if (!shown) return false
       const { draft, images, quote, recording, details, state, text } = message
       if (images && state === 'composing') return sendWithComposer(images, message, shown)
-      if (details && !(await composer.mayGoOutAgain(message))) return false
-      // Another tap was quicker.
-      if (outbox.messages.find(message)?.state !== state) return false
-
-      unsent.withdraw(message)
-      const to: Destination = draft ? { kind: 'draft', ...draft } : shown
-      if (draft && !unsent.isShown(to)) conversations.resumeDraft(draft)
-      if (recording) {
-        await speakAgain({ ...message, recording }, to)
-        return outbox.messages.find(message) === undefined
-      }
-      if (images && text.trim() === '') return sendWithComposer(images, message, to)
-      return composer.deliverText(text, to, { quote, ...details }, { again: message })
+      return composer.sendAgain(message, async () => {
+        // Another tap was quicker.
+        if (outbox.messages.find(message)?.state !== state) return false
+        unsent.withdraw(message)
+        const to: Destination = draft ? { kind: 'draft', ...draft } : shown
+        if (draft && !unsent.isShown(to)) conversations.resumeDraft(draft)
+        if (recording) {
+          await speakAgain({ ...message, recording }, to)
+          return outbox.messages.find(message) === undefined
+        }
+        if (images && text.trim() === '') return sendWithComposer(images, message, to)
+        return composer.deliverText(text, to, { quote, ...details }, { again: message })
+      })
     },
 
     dismissPendingSendRetry() {

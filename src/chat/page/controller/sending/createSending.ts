@@ -13,7 +13,7 @@ import { createUnsentOnPage, type Destination } from './unsentOnPage.ts'
 export type ChatSending = ReturnType<typeof createSending>
 
 interface Needs extends SendingNeeds {
-  mayBeginRitual: RitualGate
+  beginRitual: RitualGate
   speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
 }
 

@@ -128,6 +128,12 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     set(all().map(message => (message.seq === seq ? { ...message, ...changes } : message)))
   }
 
+  /** Whoever is signed in sees only their own. */
+  function own(): Messages {
+    const { humanId, token } = login.getState()
+    return all().filter(message => token !== null && message.humanId === humanId)
+  }
+
   const findComposed = () => all().find(({ state }) => state === 'composing')
 
   function remove(isGone: (message: UnsentMessage) => boolean) {
@@ -230,16 +236,13 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     isBeginning: (draftId: string | undefined) =>
       all().some(({ draft, state }) => draft?.draftId === draftId && state === 'underway'),
 
-    /** Whoever is signed in sees their own: those of the conversation, for a new one, and of one that is gone. */
-    ofConversation(conversationId: string | null): Messages {
-      const { humanId, token } = login.getState()
-      return all().filter(
+    own,
+    /** Those of the conversation, for a new one, and of one that is gone. */
+    ofConversation: (conversationId: string | null): Messages =>
+      own().filter(
         message =>
-          token !== null &&
-          message.humanId === humanId &&
-          (message.draft !== undefined || (message.conversationId ?? conversationId) === conversationId),
-      )
-    },
+          message.draft !== undefined || (message.conversationId ?? conversationId) === conversationId,
+      ),
 
     findComposed,
     /** What came back to the composer goes out again. */

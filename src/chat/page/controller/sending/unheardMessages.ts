@@ -8,6 +8,7 @@ import type { ChatAnswers } from '../answers/createAnswers.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { LoadedPage } from '../history/loadHistoryPage.ts'
+import { isRitualOnItsWay } from '../ritual/ritualLaunch.ts'
 import type { SendingState, SendingTry, UnsentMessage } from './createUnsentMessages.ts'
 import { strayMs } from './strayMs.ts'
 import type { TurnDelivery } from './turnDelivery.ts'
@@ -89,7 +90,8 @@ export function createUnheardMessages(
 
     for (const { message, sent } of found) {
       const { details, sentId } = message
-      const isOver = sent !== last?.sent || isTalkedOver(sent.id) || answer?.isAnswered
+      const isTooLate = sent !== last?.sent || isTalkedOver(sent.id) || isOtherRitualWanted(message)
+      const isOver = isTooLate || answer?.isAnswered
       const mayBeQueued = sentId !== undefined && answer?.isBusy
       if (!isHere || (!isOver && (!answer || mayBeQueued))) {
         outbox.messages.change(message, { state: 'unclear' })
@@ -99,6 +101,11 @@ export function createUnheardMessages(
       outbox.messages.arrived(message, sent.id)
     }
   }
+
+  /** The user has tapped another tool since. */
+  const isOtherRitualWanted = (message: UnsentMessage): boolean =>
+    message.details?.ritualLaunchMode !== undefined &&
+    (chat.getState().activeRitual !== null || isRitualOnItsWay(context, message))
 
   /** An answer that failed isn't asked for again and again, but whoever comes back has it asked for once more. */
   function tryAgain() {
