@@ -16,7 +16,7 @@ interface SendAgainNeeds {
 
 /** The bar above the composer offers what couldn't be sent: words, a recording, or pictures. */
 export function createSendAgain(
-  { chat, outbox }: ChatControllerContext,
+  { chat, outbox, useChatPage }: ChatControllerContext,
   { composer, conversations, sendImages, speakAgain, unsent }: SendAgainNeeds,
 ) {
   function offered(): UnsentMessage | undefined {
@@ -24,13 +24,19 @@ export function createSendAgain(
     return pendingSendRetry ? outbox.messages.find(pendingSendRetry) : undefined
   }
 
-  /** Their own words have come back there; pictures without any take what there is. */
   function sendWithComposer(images: readonly PickedImage[], message: UnsentMessage, to: Destination) {
-    const { text, quote, again } = composer.takeComposer()
-    const isOwn = again?.seq === message.seq
-    if (again && !isOwn) outbox.messages.remove(again)
-    return sendImages({ images, text, quote: isOwn ? quote : (quote ?? message.quote) }, to, message)
+    const { text, quote } = composer.takeComposer()
+    const ownQuote = message.state === 'composing' ? undefined : message.quote
+    return sendImages({ images, text, quote: quote ?? ownQuote }, to, message)
   }
+
+  /** Pictures without words of their own take along what the user has just written to them, and sees. */
+  const areWordsMeant = ({ draft, images, text }: UnsentMessage): boolean =>
+    images !== undefined &&
+    text.trim() === '' &&
+    !useChatPage.getState().isVoiceInput &&
+    !outbox.messages.findComposed() &&
+    (!draft || unsent.isShown({ kind: 'draft', ...draft }))
 
   return {
     async retryPendingSend(): Promise<boolean> {
@@ -38,7 +44,9 @@ export function createSendAgain(
       const shown = message && composer.destination()
       if (!shown) return false
       const { draft, images, quote, recording, details, state, text } = message
-      if (images && state === 'composing') return sendWithComposer(images, message, shown)
+      if (images && (state === 'composing' || areWordsMeant(message)))
+        return sendWithComposer(images, message, shown)
+
       return composer.sendAgain(message, async () => {
         // Another tap was quicker.
         if (outbox.messages.find(message)?.state !== state) return false
@@ -49,7 +57,6 @@ export function createSendAgain(
           await speakAgain({ ...message, recording }, to)
           return outbox.messages.find(message) === undefined
         }
-        if (images && text.trim() === '') return sendWithComposer(images, message, to)
         return composer.deliverText(text, to, { quote, ...details }, { again: message })
       })
     },

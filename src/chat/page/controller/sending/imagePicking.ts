@@ -15,7 +15,7 @@ interface ImagePickingNeeds {
 
 /** Pictures that the user chooses go out at once, with the composer's words. */
 export function createImagePicking(
-  { imagePicker, notifier }: ChatControllerContext,
+  { imagePicker, notifier, outbox }: ChatControllerContext,
   { composer, sendImages }: ImagePickingNeeds,
 ) {
   function send(picked: readonly PickedImage[]) {
@@ -24,9 +24,10 @@ export function createImagePicking(
     if (picked.some(image => (sizeOf(image) ?? 0) > MAX_IMAGE_BYTES))
       return notifier.toast('图片不能超过 5MB')
     if (picked.some(image => sizeOf(image) === 0)) return notifier.toast('图片是空的，请重新选择')
-    const { text, quote, again } = composer.takeComposer()
     // Words that came back with pictures stay with them: all of it is one question.
-    const images = [...(again?.images ?? []), ...picked]
+    const images = [...(outbox.messages.findComposed()?.images ?? []), ...picked]
+    if (images.length > MAX_IMAGES) return notifier.toast(`一次最多 ${MAX_IMAGES} 张`)
+    const { text, quote, again } = composer.takeComposer()
     void sendImages({ images, text, quote }, to, again)
   }
 

@@ -169,6 +169,8 @@ export function createUnsentOnPage(context: ChatControllerContext, { history }: 
       const stopListening = [
         outbox.messages.subscribe(offer),
         useChatPage.subscribe(({ isInCharge, place }) => isInCharge && place, offer),
+        // Back at the keyboard, what came back meanwhile is in the composer, too.
+        useChatPage.subscribe(({ isVoiceInput }) => isVoiceInput, composeFirst),
       ]
       return () => {
         for (const stop of stopListening) stop()

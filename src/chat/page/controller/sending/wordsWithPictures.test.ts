@@ -147,6 +147,35 @@ test('a picture without words waits alone: what is written next needs no upload,
   ])
 })
 
+test('a picture that is sent from elsewhere takes along neither half a sentence nor another question', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendDraftMessage', offline)
+  chat.startDraftConversation()
+  await sendPicture(app, chat, '')
+  await sendPicture(app, chat, '看手相')
+  await chat.switchTo('main')
+  app.server.fail('sendDraftMessage', null)
+  await chat.retryPendingSend()
+  expect(asked(app)).toEqual(['请看看我刚上传的图片。 +1'])
+  await chat.submitComposer()
+  expect(asked(app).at(-1)).toBe('看手相 +1')
+})
+
+test('a question that is refused while the user speaks is in the field again when they type', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendConversationMessage', offline)
+  const release = app.holdUploads()
+  await sendPicture(app, chat)
+  chat.toggleVoiceInputMode()
+  release()
+  await app.settle()
+  expect(waiting(app)).toEqual(['', 'images'])
+  chat.toggleVoiceInputMode()
+  expect(waiting(app)).toEqual(['看手相', 'images'])
+})
+
 test('another picture joins the one that came back with its words', async () => {
   const { app, chat } = await refuseForWantOfCredits()
   app.pick(1)
