@@ -253,6 +253,40 @@ test('words for a ritual that came back begin none beside the one that had begun
   expect([app.cursor(), app.state().composing, launches(app)]).toEqual(['shake', '', [expect.anything()]])
 })
 
+test.each([
+  { name: 'a link', query: { intent: 'gua' } },
+  { name: 'returned words', query: {} },
+])('of $name and a tool that wait for the server, one begins', async ({ name, query }) => {
+  const app = await startApp()
+  app.server.fail('getActiveRitual', offline())
+  const chat = await app.open(query)
+  if (name === 'returned words') void chat.launchSkill({ mode: 'gua' })
+  await app.pass(10_000)
+  expect(app.state().composing).toBe(LAUNCH)
+  app.server.fail('getActiveRitual', null)
+  const release = app.server.hold('getActiveRitual')
+  if (name === 'returned words') void chat.submitComposer()
+  void chat.launchSkill({ mode: 'bazi' })
+  release()
+  await app.settle()
+  await app.pass(2000)
+  expect(launches(app)).toHaveLength(1)
+})
+
+test('while nobody can say whether a ritual has begun, its words go out by no way', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  await chat.launchSkill({ mode: 'gua' })
+  app.server.fail('getActiveRitual', offline())
+  app.server.streams[0]?.onError(offline())
+  const tap = chat.launchSkill({ mode: 'gua' })
+  await app.pass(10_000)
+  await tap
+  const byHand = chat.submitComposer()
+  await app.pass(10_000)
+  expect([await byHand, app.state().composing, launches(app)]).toEqual([false, LAUNCH, [expect.anything()]])
+})
+
 test('a ritual that the server works on is followed to its end', async () => {
   const app = await startApp()
   const computing = { cursor: 'compute_hexagram', current: { kind: 'compute', stepId: 'compute_hexagram' } }
