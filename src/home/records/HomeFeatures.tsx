@@ -87,7 +87,7 @@ const FeatureTile = ({ icon, label, path, tid, count }: FeatureProps & { count?:
     {label}
     {count ? (
       <span
-        className="absolute top-0 right-0 min-w-18 rounded-bl-6 bg-ink/30 px-4 text-center font-semibold font-ui text-10 text-white leading-[calc(14*var(--spacing))]"
+        className="absolute top-0 right-0 min-w-18 rounded-bl-6 bg-ink/30 pr-6 pl-5 text-center font-semibold font-ui text-10 text-white leading-[calc(14*var(--spacing))]"
         {...testIdProps(`${tid}.count`)}
       >
         {count}
