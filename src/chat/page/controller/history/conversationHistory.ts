@@ -37,6 +37,8 @@ interface Pager {
 const MIN_TRIGGER_PX = 900
 const REARM_PX = 320
 const RETRY_PAUSE_MS = 1000
+/** After a minute the next return to the chat finds what is missing. */
+const MAX_LOOKS = 6
 /** The newest messages are drawn before the next page is read. */
 const AHEAD_PAUSE_MS = 1000
 
@@ -154,11 +156,16 @@ export function createConversationHistory(
   }
 
   /** The page begins with what was said here: before that, something may have been said elsewhere. */
-  async function lookFurtherBack(own: Pager, newest: AskedPage) {
+  async function lookFurtherBack(own: Pager, newest: AskedPage, failures = 0) {
     const older = await fetchPage(own, newest.page.page + 1)
-    // Without an answer, the next look at the newest page begins this anew.
-    if (!older || own !== pager) return
-    joinNewest(own, { ...older, records: mergeMessages(older.records, newest.records, 'append') })
+    if (own !== pager) return
+    if (older) {
+      joinNewest(own, { ...older, records: mergeMessages(older.records, newest.records, 'append') })
+    } else if (failures < MAX_LOOKS) {
+      clock.after(RETRY_PAUSE_MS * 2 ** failures, () => {
+        if (own === pager) void lookFurtherBack(own, newest, failures + 1)
+      })
+    }
   }
 
   async function openHistory(own: Pager) {

@@ -108,6 +108,7 @@ test.each([
   { there: 8, here: 30 },
   { there: 8, here: 60 },
   { there: 60, here: 30 },
+  { there: 8, here: 30, failures: 2 },
 ])('$there messages from another phone stand before $here questions asked here since', async counts => {
   const app = await startChatPage()
   const said = numbered(20)
@@ -121,7 +122,18 @@ test.each([
     app.server.answerHeard('main', `答${text}`)
   }
   said.push(...told, ...asked.flatMap(text => [text, `答${text}`]))
+  const { api } = app.server
+  const { getConversationMessages } = api
+  let failures = counts.failures ?? 0
+  api.getConversationMessages = async (workspaceId, conversationId, options) => {
+    if (options?.page === 2 && failures-- > 0) throw offline()
+    return getConversationMessages(workspaceId, conversationId, options)
+  }
   await chat.fillGaps()
+  for (let seconds = 0; seconds < 3; seconds += 1) {
+    await app.settle()
+    app.clock.advance(1000)
+  }
   await app.settle()
   expect(app.texts()).toEqual(said.slice(-app.texts().length))
   expect(await scrollToFirst(app, chat)).toEqual(said)
