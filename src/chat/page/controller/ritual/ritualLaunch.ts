@@ -2,6 +2,9 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { UnsentMessage } from '../sending/createUnsentMessages.ts'
 import { strayMs } from '../sending/strayMs.ts'
 
+/** Nobody may hear of its end: then it is over by now. */
+const LONGEST_REQUEST_MS = 150_000
+
 /**
  * A ritual that was asked for, from the tap on until it is there. Before the master has begun with it, only this phone
  * knows that it will come.
@@ -26,8 +29,10 @@ export function findRitualLaunch({ outbox, useChatPage }: ChatControllerContext)
 /** Its request is open, or was on its way as the app ended and can still reach the server. */
 export function isLaunchOnItsWay(message: UnsentMessage, nowMs: number): boolean {
   const { lastTry, state } = message
-  if (!isLaunch(message) || state !== 'opening' || !lastTry) return isLaunch(message) && state !== 'opening'
-  return lastTry.isFromBefore ? strayMs(lastTry, nowMs) > 0 : !lastTry.isOver
+  if (!isLaunch(message)) return false
+  if (lastTry?.isFromBefore) return strayMs(lastTry, nowMs) > 0
+  const isOpen = lastTry && !lastTry.isOver && nowMs - lastTry.startedAtMs < LONGEST_REQUEST_MS
+  return state === 'underway' || (state === 'opening' && isOpen === true)
 }
 
 /** In any conversation: the server may end one ritual for another. */

@@ -287,6 +287,29 @@ test('while nobody can say whether a ritual has begun, its words go out by no wa
   expect([await byHand, app.state().composing, launches(app)]).toEqual([false, LAUNCH, [expect.anything()]])
 })
 
+test('a ritual that the app’s end cut off in another conversation holds nothing off for long', async () => {
+  const before = await startApp()
+  const first = await before.open({
+    conversationId: 'other',
+    workspaceId: 'workspace',
+    agentInstanceId: 'master',
+  })
+  before.server.hold('sendConversationMessage')
+  void first.launchSkill({ mode: 'gua' })
+  await before.settle()
+  const app = await startChatPage({ phone: before.phone })
+  const chat = await app.open()
+  const tap = () => {
+    void chat.launchSkill({ mode: 'bazi' })
+    return app.settle()
+  }
+  await tap()
+  expect(app.toasts).toEqual([BUSY])
+  app.clock.advance(15_000)
+  await tap()
+  expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(2)
+})
+
 test('a ritual that the server works on is followed to its end', async () => {
   const app = await startApp()
   const computing = { cursor: 'compute_hexagram', current: { kind: 'compute', stepId: 'compute_hexagram' } }
