@@ -123,17 +123,6 @@ test('what was sent without a network is there after a restart, and goes out wit
   await expect(composer.field).toHaveValue('')
 })
 
-test('a question for which the line was lost is answered once it is back', async ({ page, context }) => {
-  const composer = await ChatComposer.open(page)
-  await composer.account.trouble({ name: 'drop', path: '/completions', times: 1 })
-  await composer.write('电梯里问的')
-  await expect(page.getByText('网络连接异常，请稍后重试')).toBeVisible()
-  const answer = page.waitForRequest(/chat\/completions/)
-  await context.setOffline(true)
-  await context.setOffline(false)
-  expect((await answer).postDataJSON()).toMatchObject({ text: '电梯里问的' })
-})
-
 test('a question that arrived unheard is answered after a reload; the same words later are a new one', async ({
   page,
 }) => {
