@@ -35,7 +35,7 @@ export function createRitualGate(
   context: ChatControllerContext,
   { composerPanel, history, ritual }: RitualGateNeeds,
 ) {
-  const { chat, liveConversationId, notifier, useChatPage } = context
+  const { chat, liveConversationId, notifier, raiseBindingGeneration, useChatPage } = context
 
   function isMasterBusy(): boolean {
     const { streamingId, activeRunId } = chat.getState().chat
@@ -52,7 +52,7 @@ export function createRitualGate(
     if (useChatPage.getState().ritualPosition === 'silent') ritual.look()
     if (useChatPage.getState().ritualPosition !== 'asked') return
     const launch = {}
-    if (chat.getState().composing !== text) history.showOutgoing(launch, { text })
+    history.showOutgoing(launch, { text })
     await ritual.settled()
     history.endOutgoing(launch)
     history.refresh()
@@ -66,6 +66,8 @@ export function createRitualGate(
       return false
     }
     composerPanel.dispatch({ type: 'close-panel' })
+    // What the page would begin by itself gives way to what the user wants now.
+    raiseBindingGeneration()
     const conversationId = liveConversationId()
     await waitForPosition(text)
     if (liveConversationId() !== conversationId) return false

@@ -4,7 +4,7 @@ import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engi
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import { findRitualLaunch, isLaunchOnItsWay, isRitualOnItsWay } from './ritualLaunch.ts'
+import { findRitualLaunch, isLaunchOnItsWay, isLaunchTooOld, isRitualOnItsWay } from './ritualLaunch.ts'
 
 /** How long a launch waits to hear whether another ritual goes on. */
 const PATIENCE_MS = 10_000
@@ -70,11 +70,11 @@ export function createRitualPosition(
     const { workspaceId, conversationId, agentInstanceId } = binding
     const runs = await quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId)
     if (!launch) return
-    if (isLaunchOnItsWay(launch, clock.now()) || runs.some(({ isReportRun }) => !isReportRun))
-      throw new Error('The ritual may still begin')
+    const isAnswering = runs.some(({ isReportRun }) => !isReportRun) && !isLaunchTooOld(launch, clock.now())
+    if (isAnswering || isLaunchOnItsWay(launch, clock.now())) throw new Error('The ritual may still begin')
     // It can have begun as the other answer was on its way.
     await recover()
-    outbox.messages.remove(launch)
+    if (launch.state === 'opening') outbox.messages.remove(launch)
   }
 
   async function tellExits() {

@@ -2,18 +2,13 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { UnsentMessage } from '../sending/createUnsentMessages.ts'
 import { strayMs } from '../sending/strayMs.ts'
 
-/** Nobody may hear of its end: then it is over by now. */
-const LONGEST_REQUEST_MS = 150_000
+/** A ritual that hasn't begun by then doesn't come by itself any more. */
+const LONGEST_WAIT_MS = 150_000
 
 /**
- * A ritual that was asked for, from the tap on until it is there. Before the master has begun with it, only this phone
- * knows that it will come.
+ * The ritual that was asked for in the conversation in view, from the tap on until it is there. Before the master has
+ * begun with it, only this phone knows that it will come.
  */
-const isLaunch = ({ details, sentId, state }: UnsentMessage): boolean =>
-  details?.ritualLaunchMode !== undefined &&
-  (state === 'underway' || state === 'opening' || (state === 'unclear' && !sentId))
-
-/** The one in the conversation in view. */
 export function findRitualLaunch({ outbox, useChatPage }: ChatControllerContext): UnsentMessage | undefined {
   const { place } = useChatPage.getState()
   const conversationId = place.kind === 'conversation' ? place.conversationId : undefined
@@ -21,18 +16,23 @@ export function findRitualLaunch({ outbox, useChatPage }: ChatControllerContext)
   return outbox.messages
     .own()
     .find(
-      message =>
-        isLaunch(message) && message.conversationId === conversationId && message.draft?.draftId === draftId,
+      ({ details, state, ...message }) =>
+        details?.ritualLaunchMode !== undefined &&
+        (state === 'underway' || state === 'opening') &&
+        message.conversationId === conversationId &&
+        message.draft?.draftId === draftId,
     )
 }
 
+export const isLaunchTooOld = ({ lastTry }: UnsentMessage, nowMs: number): boolean =>
+  lastTry !== undefined && nowMs - lastTry.startedAtMs > LONGEST_WAIT_MS
+
 /** Its request is open, or was on its way as the app ended and can still reach the server. */
 export function isLaunchOnItsWay(message: UnsentMessage, nowMs: number): boolean {
-  const { lastTry, state } = message
-  if (!isLaunch(message)) return false
+  const { details, lastTry, state } = message
+  if (!details?.ritualLaunchMode || isLaunchTooOld(message, nowMs)) return false
   if (lastTry?.isFromBefore) return strayMs(lastTry, nowMs) > 0
-  const isOpen = lastTry && !lastTry.isOver && nowMs - lastTry.startedAtMs < LONGEST_REQUEST_MS
-  return state === 'underway' || (state === 'opening' && isOpen === true)
+  return state === 'underway' || (state === 'opening' && !lastTry?.isOver)
 }
 
 /** In any conversation: the server may end one ritual for another. */

@@ -254,9 +254,9 @@ test('words for a ritual that came back begin none beside the one that had begun
 })
 
 test.each([
-  { name: 'a link', query: { intent: 'gua' } },
-  { name: 'returned words', query: {} },
-])('of $name and a tool that wait for the server, one begins', async ({ name, query }) => {
+  { name: 'a link', query: { intent: 'gua' }, begun: 'bazi' },
+  { name: 'returned words', query: {}, begun: 'gua' },
+])('of $name and a tool that wait for the server, one begins', async ({ name, query, begun }) => {
   const app = await startApp()
   app.server.fail('getActiveRitual', offline())
   const chat = await app.open(query)
@@ -270,7 +270,22 @@ test.each([
   release()
   await app.settle()
   await app.pass(2000)
-  expect(launches(app)).toHaveLength(1)
+  expect(launches(app)).toMatchObject([{ body: { metadata: { ritualLaunchMode: begun } } }])
+})
+
+test('what is typed while returned words wait for the server isn’t sent in their place', async () => {
+  const app = await startApp()
+  app.server.fail('getActiveRitual', offline())
+  const chat = await app.open()
+  void chat.launchSkill({ mode: 'gua' })
+  await app.pass(10_000)
+  app.server.fail('getActiveRitual', null)
+  const release = app.server.hold('getActiveRitual')
+  chat.pageShown()
+  const sent = chat.submitComposer()
+  chat.typeText('老师，我其实')
+  release()
+  expect([await sent, app.state().composing, app.texts()]).toEqual([false, '老师，我其实', []])
 })
 
 test('while nobody can say whether a ritual has begun, its words go out by no way', async () => {

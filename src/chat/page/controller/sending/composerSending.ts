@@ -6,6 +6,7 @@ import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { RitualGate } from '../ritual/createRitualGate.ts'
 import { isSameRitual } from '../ritual/isSameRitual.ts'
+import { findRitualLaunch, isRitualOnItsWay } from '../ritual/ritualLaunch.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { SendImages } from './imageSending.ts'
@@ -134,14 +135,24 @@ export function createComposerSending(
     return deliverText(text, to, options, { again }).finally(() => tappedTexts.delete(tap))
   }
 
+  const isRitualExpected = () => findRitualLaunch(context) !== undefined || isRitualOnItsWay(context)
+
   /** Words for a ritual that came back: it, or another one, may have begun since. */
   async function sendAgain(message: UnsentMessage | undefined, send: () => Promise<boolean>) {
-    const { details, text = '' } = message ?? {}
-    if (!message || !details?.ritualLaunchMode) return send()
+    const mode = message?.details?.ritualLaunchMode
+    // Whoever was told that nobody knows, and sends them all the same, needn't wait once more.
+    const isDecided = useChatPage.getState().ritualPosition === 'silent' && !isRitualExpected()
+    if (!message || !mode || isDecided) return send()
+
+    // What the user has changed or sent meanwhile waits for another tap.
+    const findSame = () => {
+      const found = outbox.messages.find(message)
+      return found?.state === message.state ? found : undefined
+    }
     const isSent = await beginRitual({
-      mode: details.ritualLaunchMode,
-      text,
-      send,
+      mode,
+      text: message.text,
+      send: async () => findSame() !== undefined && send(),
       leaveOpen(mayHaveBegun) {
         if (!mayHaveBegun) return send()
         notifier.toast(SEND_LATER_TEXT)
@@ -149,9 +160,10 @@ export function createComposerSending(
       },
     })
     const { activeRitual } = chat.getState()
-    if (!isSent && activeRitual && isSameRitual(activeRitual, details, null)) {
-      unsent.withdraw(message)
-      outbox.messages.remove(message)
+    const same = findSame()
+    if (same?.details && activeRitual && isSameRitual(activeRitual, same.details, null)) {
+      unsent.withdraw(same)
+      outbox.messages.remove(same)
     }
     return isSent
   }
