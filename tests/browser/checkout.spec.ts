@@ -146,6 +146,20 @@ test('an upgrade whose price couldn’t be had goes on in the mini-program on th
   await shop.phone.expectSentOn(1)
 })
 
+test('a price that couldn’t be had stands there on the next visit', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/legal')
+  const fail = (change: object) =>
+    Promise.all(
+      ['upgrade-quote', 'offer-preview'].map(path => shop.account.trouble({ name: 'fail', path, ...change })),
+    )
+  await fail({ status: 500 })
+  await page.goto('/checkout?productType=subscription_pro')
+  await expect(shop.sheet('notice')).toBeVisible()
+  await shop.phone.leave(() => fail({ value: 'off' }))
+  await expect(shop.sheet('notice')).toHaveCount(0)
+  await expect(shop.sheet('pay')).toBeEnabled()
+})
+
 test('who looks elsewhere while the price is asked for is sent to the mini-program on their return', async ({
   page,
 }) => {

@@ -97,7 +97,9 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   })
   usePageShow(() => {
     // The mini-program doesn't open while the user looks elsewhere: nothing came of the order then.
-    if (!cashier.sale && !cashier.isPricing && !refusal) askAgain()
+    if (cashier.sale || cashier.isPricing) return
+    setRefusal(null)
+    askAgain()
   })
 
   /** Why this user can't buy it, whatever it costs. */
