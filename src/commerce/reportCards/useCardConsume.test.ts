@@ -40,15 +40,19 @@ test('a report that is still being unlocked is asked for three times with one ke
   expect(toast.mock.calls).toEqual([['正在解锁，稍后刷新查看']])
 })
 
-test('a second tap spends nothing while the first one runs', async () => {
-  const { cards, consume, toast } = setUp({ outcome: 'unlocked', ledgerId: 'l' })
+test('a card that has just been paid for is spent after the one that is being asked for', async () => {
+  const { cards, toast } = setUp(
+    { outcome: 'rejected', reason: 'no_card' },
+    { outcome: 'unlocked', ledgerId: 'l' },
+  )
   await act(async () => {
-    const first = cards.current.unlock('report', 'bazi')
-    expect(await cards.current.unlock('other', 'bazi')).toBeNull()
-    expect(await first).toMatchObject({ kind: 'opened', consumed: true })
+    const tapped = cards.current.unlock('tapped', 'bazi')
+    const paid = cards.current.unlock('paid', 'hepan')
+    expect(await tapped).toMatchObject({ kind: 'needs_card' })
+    expect(await paid).toMatchObject({ kind: 'opened', consumed: true })
   })
-  expect(consume).toHaveBeenCalledTimes(1)
-  expect(toast).toHaveBeenCalledWith('报告解锁成功，消耗 1 张生辰卡')
+  expect(toast.mock.calls).toEqual([['报告解锁成功，消耗 1 张合盘卡']])
+  expect(cards.current.busy).toBe(false)
 })
 
 test('a card whose answer got lost has opened the report, without a second one', async () => {

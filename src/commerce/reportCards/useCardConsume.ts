@@ -27,7 +27,7 @@ export function useCardConsume({
   toast = notifier.toast,
   clock = systemClock,
 }: CardConsumeOptions = {}) {
-  const isInFlight = useRef(false)
+  const last = useRef<Promise<unknown>>(Promise.resolve())
   const [busy, setBusy] = useState(false)
 
   async function consumeUntilSettled(artifactId: string, reportType: ReportType | null): Promise<UnlockView> {
@@ -42,21 +42,24 @@ export function useCardConsume({
     }
   }
 
-  /** Null while another card is being spent, and where the login ended meanwhile: that has been told. */
+  /**
+   * One after the other: a card that has just been paid for waits for what was tapped meanwhile. Null where the login
+   * ended: that has been told.
+   */
   async function unlock(artifactId: string, reportType: ReportType | null): Promise<UnlockView | null> {
-    if (isInFlight.current || !artifactId) return null
-    isInFlight.current = true
+    if (!artifactId) return null
     const startedIn = currentSessionNumber()
+    const isSamePerson = () => startedIn === currentSessionNumber()
+    const spending = last.current
+      .then(() => (isSamePerson() ? consumeUntilSettled(artifactId, reportType) : null))
+      .catch(() => unlockOutcomeView(null))
+    last.current = spending
     setBusy(true)
-    try {
-      const outcome = await consumeUntilSettled(artifactId, reportType).catch(() => unlockOutcomeView(null))
-      if (startedIn !== currentSessionNumber()) return null
-      if (outcome.toast) toast(outcome.toast)
-      return outcome
-    } finally {
-      isInFlight.current = false
-      setBusy(false)
-    }
+    const outcome = await spending
+    if (last.current === spending) setBusy(false)
+    if (!outcome || !isSamePerson()) return null
+    if (outcome.toast) toast(outcome.toast)
+    return outcome
   }
 
   return { busy, unlock }
