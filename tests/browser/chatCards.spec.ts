@@ -32,6 +32,21 @@ test('a report is announced, stands there once, is locked, is paid for, and open
   await expect(page).toHaveTitle('生辰报告')
 })
 
+test('while a payment is being confirmed, a tap on another locked report says so', async ({ page }) => {
+  const chat = await ChatComposer.signIn(page, 'furnished')
+  await new PhoneShell(page).open('/chat')
+  await chat.account.trouble({ name: 'benefitsProcessing' })
+  await page.getByTestId('chat.report-card-foot.hepan').last().tap()
+  await page.getByTestId('report.unlock-guide.secondary').tap()
+  await page.getByTestId('payment-sheet.pay').tap()
+  await page.getByText('我知道了').tap()
+  const notice = page.getByText('支付确认中').filter({ visible: true })
+  await expect(notice).toBeVisible()
+  await expect(notice).toBeHidden()
+  await page.getByTestId('chat.report-card-foot.zeshi').last().tap()
+  await expect(notice).toBeVisible()
+})
+
 test('a report that is begun only after its user has left comes by itself on return', async ({ page }) => {
   const home = await HomePage.open(page, 'furnished')
   await home.account.trouble({ name: 'ritualComputes', value: 'on' })

@@ -86,7 +86,10 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   })
 
   async function spendCard(target: UnlockTarget) {
-    if ((await needsCard(target)) && !(await isCardOnItsWay(target))) setShortage(await loadShortage(target))
+    if (!(await needsCard(target)) || (await isCardOnItsWay(target))) return
+    // Until then no other card can be bought.
+    if (isPaidUnseen) notifier.toast(CASHIER_TEXTS.confirmingText)
+    else setShortage(await loadShortage(target))
   }
 
   /** Who has paid for the card mustn't hear that there is none. */
