@@ -50,7 +50,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   }, [])
 
   const isStarting = useRef(false)
-  const [isBusy, setIsBusy] = useState(false)
+  const [startingId, setStartingId] = useState('')
   const cards = useCardConsume()
   /** The report whose open purchases the page tells of. */
   const followed = useRef('')
@@ -71,12 +71,12 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   async function start(artifactId: string) {
     if (isStarting.current || !artifactId) return
     isStarting.current = true
-    setIsBusy(true)
+    setStartingId(artifactId)
     try {
       await spendCard(await targetOf(artifactId))
     } finally {
       isStarting.current = false
-      setIsBusy(false)
+      setStartingId('')
     }
   }
 
@@ -162,10 +162,12 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   const guide = cashier.sale || isPaymentOpen ? null : (shortage?.guide ?? null)
   return {
     /** An unlock, a purchase or its recovery is under way: no other can begin. */
-    busy: isBusy || cards.busy || cashier.isPricing || cashier.isPaying || recoveryStage !== 'idle',
+    busy: startingId !== '' || cards.busy || cashier.isPricing || cashier.isPaying || recoveryStage !== 'idle',
     /** A purchase is being prepared. */
     launching: cashier.isPricing,
     start,
+    /** The tapped report, until it's open or the user knows why not. */
+    startingId,
     guide,
     onGuidePrimary: () => take(guide?.primaryRoute),
     onGuideSecondary: () => take(guide?.secondaryRoute),

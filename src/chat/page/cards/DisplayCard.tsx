@@ -33,10 +33,17 @@ interface DisplayCardProps {
   mode?: 'card' | 'fullscreen'
   place?: ChatAddress
   onLockedOpen?: (report: LockedReport) => void
+  unlockingId?: string
 }
 
 /** What the master has made: a chart, a hexagram, or the gist of a report. A tap opens the report. */
-export function DisplayCard({ card, mode = 'card', place = {}, onLockedOpen }: DisplayCardProps) {
+export function DisplayCard({
+  card,
+  mode = 'card',
+  place = {},
+  onLockedOpen,
+  unlockingId,
+}: DisplayCardProps) {
   const content = readCardContent(card)
   const key = cardReportKey(card)
   const address = mode === 'card' ? reportAddress(card, content, place) : null
@@ -48,7 +55,11 @@ export function DisplayCard({ card, mode = 'card', place = {}, onLockedOpen }: D
     else navigate()
   }
 
-  const shown = { locked: key?.locked === true, ...(address && { onOpen: open }) }
+  const shown = {
+    locked: key?.locked === true,
+    isUnlocking: Boolean(unlockingId) && key?.artifactId === unlockingId,
+    ...(address && { onOpen: open }),
+  }
   return (
     <ErrorGuard fallback={<CardNotice>这张卡片暂时看不了</CardNotice>}>
       <CardView card={card} content={content} mode={mode} shown={shown} />

@@ -9,6 +9,7 @@ interface ReportCardFootProps {
   /** The report that a tap on the card opens. */
   kind: string
   locked?: boolean
+  isUnlocking?: boolean
   /** In design pixels, like `paddingTop`. */
   marginTop?: number
   paddingTop?: number
@@ -18,6 +19,7 @@ interface ReportCardFootProps {
 export function ReportCardFoot({
   kind,
   locked = false,
+  isUnlocking = false,
   marginTop = 13,
   paddingTop = 11,
   divider = true,
@@ -34,7 +36,11 @@ export function ReportCardFoot({
     >
       <Icon name={locked ? 'lock-closed' : 'check'} size={13} color={chromeTones.accentInline} />
       <span>
-        点击<span className="text-ochre">{locked ? '解锁' : '查看'}</span>完整报告
+        点击
+        <span className={classNames('text-ochre', isUnlocking && 'animate-ink-pulse')}>
+          {locked ? '解锁' : '查看'}
+        </span>
+        完整报告
       </span>
       <span className="text-ink-ghost">›</span>
     </div>

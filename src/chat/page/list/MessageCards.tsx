@@ -13,6 +13,7 @@ interface MessageCardsProps {
 /** What the master made for this message. */
 export function MessageCards({ message, cards, controller }: MessageCardsProps) {
   const place = controller.useChatPage(page => page.place)
+  const unlockingId = controller.reportUnlocking.useUnlocking(({ startingId }) => startingId)
   return cards.map(card => (
     <DisplayCardRow
       key={card.id}
@@ -23,6 +24,7 @@ export function MessageCards({ message, cards, controller }: MessageCardsProps) 
       <DisplayCard
         card={{ ...card, status: 'done', title: '' }}
         place={place.kind === 'conversation' ? place : undefined}
+        unlockingId={unlockingId}
         onLockedOpen={controller.reportUnlocking.startReportUnlock}
       />
     </DisplayCardRow>

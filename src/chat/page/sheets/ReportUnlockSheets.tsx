@@ -14,6 +14,7 @@ export default function ReportUnlockSheets({ unlocking }: { unlocking: ReportUnl
   useEffect(() => {
     if (request) void unlock.start(request.artifactId)
   }, [request])
+  useEffect(() => unlocking.setStartingId(unlock.startingId), [unlocking, unlock.startingId])
 
   return (
     <>

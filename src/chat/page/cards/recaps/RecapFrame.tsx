@@ -8,6 +8,7 @@ import { ReportCardFoot } from '../ReportCardFoot.tsx'
 /** What the cards of all reports have in common. */
 export interface RecapCardProps {
   locked?: boolean
+  isUnlocking?: boolean
   /** A tap anywhere on the card opens the report. */
   onOpen?: () => void
 }
@@ -23,6 +24,7 @@ interface RecapFrameProps extends RecapCardProps {
 export const RecapFrame = ({
   kind,
   locked,
+  isUnlocking,
   onOpen,
   hasFoot = onOpen !== undefined,
   tid,
@@ -35,7 +37,9 @@ export const RecapFrame = ({
   >
     <PaperCard>
       {children}
-      {hasFoot && <ReportCardFoot kind={kind} locked={locked} divider={Boolean(children)} />}
+      {hasFoot && (
+        <ReportCardFoot kind={kind} locked={locked} isUnlocking={isUnlocking} divider={Boolean(children)} />
+      )}
     </PaperCard>
   </TapBox>
 )

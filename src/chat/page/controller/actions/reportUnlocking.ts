@@ -18,7 +18,7 @@ export function createReportUnlocking(
   { clock, pageStack }: Pick<ChatControllerContext, 'clock' | 'pageStack'>,
   pageKey: string,
 ) {
-  const useUnlocking = createStore(() => ({ request: null as UnlockRequest | null }), {
+  const useUnlocking = createStore(() => ({ request: null as UnlockRequest | null, startingId: '' }), {
     name: 'reportUnlocking',
   })
   /** The way to each report: the one that opens may have been tapped before the last. */
@@ -37,6 +37,7 @@ export function createReportUnlocking(
       ways.set(request.artifactId, request.navigate)
       useUnlocking.setState({ request })
     },
+    setStartingId: (startingId: string) => useUnlocking.setState({ startingId }),
     openUnlockedReport({ artifactId, consumed }: OpenedReport) {
       useUnlocking.setState({ request: null })
       const navigate = ways.get(artifactId)
