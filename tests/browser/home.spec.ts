@@ -64,6 +64,27 @@ test('a report that is paid for in the mini-program opens, though another was ta
   await expect(page).toHaveURL(/\/zeshi\?/, { timeout: 20_000 })
 })
 
+test('a report that was paid for and read elsewhere doesn’t open again on the way back', async ({ page }) => {
+  const home = await HomePage.open(page, 'furnished')
+  const phone = new PhoneShell(page)
+  await phone.open('/home')
+  await home.account.trouble({ name: 'handoffRequired' })
+  await home.part('reports.card').filter({ hasText: '未解锁' }).filter({ hasText: '择时' }).tap()
+  await page.getByTestId('report.unlock-guide.secondary').tap()
+  await phone.expectSentOn(1)
+  await page.keyboard.press('Escape')
+  await home.text('更多').tap()
+  await expect(page.getByTestId('report-list.row-locked').first()).toBeVisible()
+  await phone.payInMiniProgram(home.account)
+  await page.getByTestId('report-list.row-open').filter({ hasText: '择时' }).first().tap()
+  await expect(page).toHaveURL(/\/zeshi\?/)
+  await page.goBack()
+  await page.goBack()
+  await expect(home.part('identity')).toBeVisible()
+  await page.waitForTimeout(1500)
+  await expect(page).toHaveURL(/\/home/)
+})
+
 test('a locked report whose code a new release took away can be unlocked after a fresh start', async ({
   page,
 }) => {

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -21,6 +22,8 @@ export interface OpenedReport {
   artifactId: string
   /** This unlock spent a card. */
   consumed: boolean
+  /** Whoever has gone on to another page since they tapped it isn't called away from what they do now. */
+  isAwaited: boolean
 }
 
 export interface ReportUnlockOptions {
@@ -37,10 +40,11 @@ export type ReportUnlock = ReturnType<typeof useReportUnlock>
  * `ReportCardCashier` with the answer.
  */
 export function useReportUnlock(options: ReportUnlockOptions) {
-  const latest = useRef(options)
+  const isOnTop = usePageOnTop()
+  const latest = useRef({ ...options, isOnTop })
   const isMounted = useRef(true)
   useEffect(() => {
-    latest.current = options
+    latest.current = { ...options, isOnTop }
   })
   useEffect(() => {
     isMounted.current = true
@@ -49,6 +53,8 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     }
   }, [])
 
+  /** Until they open, or their user goes on to another page. */
+  const awaited = useRef(new Set<string>())
   const isStarting = useRef(false)
   const [startingId, setStartingId] = useState('')
   const cards = useCardConsume()
@@ -67,11 +73,17 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   const isPaidUnseen = cashier.isPaying && !cashier.sale
   const recoveryStage = useRecoveryStage(isFollowing ? cashier.resumed : 'none')
   const [shortage, setShortage] = useState<Shortage | null>(null)
+  // Who reads the terms of a payment comes back to it.
+  const isLeft = !isOnTop && !cashier.sale
+  useEffect(() => {
+    if (isLeft) awaited.current.clear()
+  }, [isLeft])
 
   async function start(artifactId: string) {
     if (isStarting.current || !artifactId) return
     isStarting.current = true
     setStartingId(artifactId)
+    if (isOnTop) awaited.current.add(artifactId)
     try {
       await spendCard(await targetOf(artifactId))
     } finally {
@@ -116,7 +128,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     const startedIn = currentSessionNumber()
     const outcome = await cards.unlock(artifactId, reportType)
     if (startedIn !== currentSessionNumber()) return false
-    if (outcome?.kind === 'opened') open({ artifactId, consumed: outcome.consumed })
+    if (outcome?.kind === 'opened') open(artifactId, outcome.consumed)
     return outcome?.kind === 'needs_card'
   }
 
@@ -128,14 +140,15 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     if (fulfilment === 'consume') return spendCard(target)
     const { reportType } = target
     notifier.toast(arrivedToast(reportType ? REPORT_CARD_NAMES[reportType] : '报告卡'))
-    open({ artifactId, consumed: false })
+    open(artifactId, false)
   }
 
-  function open(report: OpenedReport) {
-    publishUnlockedReport(report.artifactId)
+  function open(artifactId: string, consumed: boolean) {
+    publishUnlockedReport(artifactId)
     setShortage(null)
     cashier.close()
-    if (isMounted.current) latest.current.onOpened(report)
+    const isAwaited = awaited.current.delete(artifactId) && latest.current.isOnTop
+    if (isMounted.current) latest.current.onOpened({ artifactId, consumed, isAwaited })
   }
 
   async function follow(artifactId: string) {
@@ -148,6 +161,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     if (!shortage || !route) return
     const { target, offer } = shortage
     if (route === 'buy') {
+      awaited.current.add(target.artifactId)
       if (offer) void cashier.order({ offer, quantity: 1, artifactId: target.artifactId })
       return
     }
@@ -162,7 +176,8 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   const guide = cashier.sale || isPaymentOpen ? null : (shortage?.guide ?? null)
   return {
     /** An unlock, a purchase or its recovery is under way: no other can begin. */
-    busy: startingId !== '' || cards.busy || cashier.isPricing || cashier.isPaying || recoveryStage !== 'idle',
+    busy:
+      startingId !== '' || cards.busy || cashier.isPricing || cashier.isPaying || recoveryStage !== 'idle',
     /** A purchase is being prepared. */
     launching: cashier.isPricing,
     start,

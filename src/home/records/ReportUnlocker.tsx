@@ -3,7 +3,6 @@ import { ReportCardCashier } from '@/commerce/reportCards/ReportCardCashier.tsx'
 import { UnlockGuide } from '@/commerce/reportCards/UnlockGuide.tsx'
 import { useReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
 import { openReport } from '@/navigation/openReport.ts'
-import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 
 export interface ReportUnlockerProps {
@@ -13,15 +12,13 @@ export interface ReportUnlockerProps {
 }
 
 export function ReportUnlocker({ report, onBusyChange }: ReportUnlockerProps) {
-  const isOnTop = usePageOnTop()
   /** The one that opens may have been tapped before the last. */
   const tapped = useRef(new Map<string, ReportListRow>())
   const unlock = useReportUnlock({
     resolveReportType: artifactId => tapped.current.get(artifactId)?.reportType ?? null,
-    onOpened({ artifactId }) {
+    onOpened({ artifactId, isAwaited }) {
       const row = tapped.current.get(artifactId)
-      // Whoever has begun to read something else meanwhile isn't interrupted.
-      if (row && isOnTop) openReport(row)
+      if (row && isAwaited) openReport(row)
     },
   })
   const { busy } = unlock

@@ -5,7 +5,6 @@ import { UnlockGuide } from '@/commerce/reportCards/UnlockGuide.tsx'
 import { useReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { openReport } from '@/navigation/openReport.ts'
-import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
 import { usePageQuery } from '@/pagestack/usePageQuery.ts'
@@ -26,7 +25,6 @@ export function MyReportsPage() {
   const { data: profile, refetch: reloadProfile } = useProfileMe(true, quietApiClient)
   const subject = profile && [profile.self, ...profile.contacts].find(one => one?.id === subjectId)
 
-  const isOnTop = usePageOnTop()
   const list = useReportList(subjectId)
   usePageShow(() => {
     list.reload()
@@ -35,10 +33,9 @@ export function MyReportsPage() {
   const rowOf = (id: string) => list.rows.find(({ artifactId }) => artifactId === id)
   const unlock = useReportUnlock({
     resolveReportType: artifactId => rowOf(artifactId)?.reportType ?? null,
-    // Whoever has begun to read another report meanwhile isn't interrupted.
-    onOpened({ artifactId }) {
+    onOpened({ artifactId, isAwaited }) {
       const row = rowOf(artifactId)
-      if (row && isOnTop) openReport(row)
+      if (row && isAwaited) openReport(row)
     },
   })
   const [unlockingId, setUnlockingId] = useState('')

@@ -38,11 +38,11 @@ export function createReportUnlocking(
       useUnlocking.setState({ request })
     },
     setStartingId: (startingId: string) => useUnlocking.setState({ startingId }),
-    openUnlockedReport({ artifactId, consumed }: OpenedReport) {
+    openUnlockedReport({ artifactId, consumed, isAwaited }: OpenedReport) {
       useUnlocking.setState({ request: null })
       const navigate = ways.get(artifactId)
       ways.delete(artifactId)
-      if (navigate) openAfterUnlock(navigate, consumed ? UNLOCK_OPEN_DWELL_MS : 0)
+      if (navigate && isAwaited) openAfterUnlock(navigate, consumed ? UNLOCK_OPEN_DWELL_MS : 0)
     },
   }
 }
