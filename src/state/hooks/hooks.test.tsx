@@ -97,12 +97,27 @@ test('the user’s own record, saved by its id, shows as theirs, and what was ma
   expect(isStale(keywords)).toBe(true)
 })
 
-test('a user who was saved stands among nobody’s relatives, whatever the answer leaves out', async () => {
-  const { kind, ...answer } = { ...person('me'), birthYear: 1991 }
-  vi.spyOn(quietApiClient, 'upsertSelfSubject').mockResolvedValue(answer as Subject)
-  const save = start(useUpsertSelfSubject)
-  await act(() => save.current.mutateAsync(person('me')))
-  expect(cachedProfile()).toMatchObject({ self: answer, contacts: profile.contacts })
+test('a user who was saved stands among nobody’s relatives, though the answer doesn’t say who it is about', async () => {
+  const answer = { ...person('me'), birthYear: 1991 }
+  vi.spyOn(quietApiClient, 'upsertSelfSubject').mockResolvedValue(answer)
+  vi.spyOn(quietApiClient, 'updateSubject').mockResolvedValue(answer)
+  const upsert = start(useUpsertSelfSubject)
+  const update = start(useUpdateSubject)
+  for (const save of [
+    () => upsert.current.mutateAsync(answer),
+    () => update.current.mutateAsync({ id: 'me', body: answer }),
+  ]) {
+    cache.setQueryData(queryKeys.profileMe(), profile)
+    cache.removeQueries({ queryKey: queryKeys.subjectSelf() })
+    await act(save)
+    expect(cachedProfile()).toEqual({ ...profile, self: { ...answer, kind: 'self' } })
+  }
+  // Their first record, whose id nobody knew.
+  cache.setQueryData(queryKeys.profileMe(), { ...profile, self: null })
+  cache.setQueryData(queryKeys.subjectSelf(), null)
+  await act(() => update.current.mutateAsync({ id: 'me', body: answer }))
+  expect(cachedProfile()?.contacts).toEqual(profile.contacts)
+  expect(isStale(queryKeys.subjectSelf())).toBe(true)
 })
 
 test('when what is on a page can’t be refreshed after a save, it stays, and nobody is told', async () => {

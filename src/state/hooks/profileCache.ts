@@ -34,15 +34,21 @@ export function changeContacts(cache: QueryClient, change: (contacts: readonly S
   patchProfile(cache, ({ contacts }) => ({ contacts: change(contacts) }))
 }
 
-/** Shows a saved person wherever people are shown: the user among themselves, everyone else among the contacts. */
+/**
+ * Shows a saved person wherever people are shown: the user among themselves, everyone else among the contacts. Whoever
+ * has the id of the own record is the user, also where the answer doesn't say so.
+ */
 export function showSaved(cache: QueryClient, saved: Subject) {
-  if (saved.kind === 'self') {
-    cache.setQueryData(queryKeys.subjectSelf(), saved)
-    patchProfile(cache, () => ({ self: saved }))
+  if (saved.kind === 'self' || saved.id === ownRecord(cache)?.id) {
+    const self: Subject = { ...saved, kind: 'self' }
+    cache.setQueryData(queryKeys.subjectSelf(), self)
+    patchProfile(cache, () => ({ self }))
     refreshOwnRecord(cache)
   } else {
     changeContacts(cache, contacts => withSubject(contacts, saved))
     loadAnew(cache, queryKeys.subjectReportsAll(saved.id))
+    // It may be the user's first record.
+    if (!saved.kind) refreshOwnRecord(cache)
   }
 }
 
@@ -50,15 +56,16 @@ export function showSaved(cache: QueryClient, saved: Subject) {
 export function refreshOwnRecord(cache: QueryClient) {
   loadAnew(cache, queryKeys.subjectSelf())
   loadAnew(cache, queryKeys.homeAll())
-  const self =
-    cache.getQueryData<Subject | null>(queryKeys.subjectSelf()) ??
-    cache.getQueryData<ProfileOverview>(queryKeys.profileMe())?.self
+  const self = ownRecord(cache)
   if (self) loadAnew(cache, queryKeys.subjectReportsAll(self.id))
 }
 
-/** Puts a saved person in the place of their former self, or at the end. */
+const ownRecord = (cache: QueryClient) =>
+  cache.getQueryData<Subject | null>(queryKeys.subjectSelf()) ??
+  cache.getQueryData<ProfileOverview>(queryKeys.profileMe())?.self
+
+/** Puts a saved person in the place of their former self; at the end only who is known to be a contact. */
 function withSubject(subjects: readonly Subject[], saved: Subject): Subject[] {
-  return subjects.some(({ id }) => id === saved.id)
-    ? subjects.map(subject => (subject.id === saved.id ? saved : subject))
-    : [...subjects, saved]
+  const isNew = saved.kind === 'contact' && subjects.every(({ id }) => id !== saved.id)
+  return isNew ? [...subjects, saved] : subjects.map(subject => (subject.id === saved.id ? saved : subject))
 }

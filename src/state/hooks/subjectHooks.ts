@@ -29,7 +29,8 @@ export const useContactSubjects = (enabled = true, client = apiClient) =>
 
 export const useUpsertSelfSubject = () =>
   useSave(quietApiClient.upsertSelfSubject, (cache, saved) => showSaved(cache, { ...saved, kind: 'self' }))
-export const useCreateContactSubject = () => useSave(createContact, showSaved)
+export const useCreateContactSubject = () =>
+  useSave(createContact, (cache, saved) => showSaved(cache, { ...saved, kind: 'contact' }))
 /** Also the user's own record, where it is saved by its id. */
 export const useUpdateSubject = () =>
   useSave(
