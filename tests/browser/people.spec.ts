@@ -133,12 +133,19 @@ test('a guardian agrees once for a child; a later edit of the name does not ask 
 test('on a small screen the reason why nothing was saved comes into sight', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   const account = await start(page, '/profile/contacts/edit?id=subject-mother')
-  await account.trouble({ name: 'fail', path: '/subjects/subject-mother', status: 409 })
+  await account.trouble({ name: 'fail', path: '/subjects/subject-mother', status: 409, times: 1 })
   await label(page).fill('老妈')
   await submit(page).scrollIntoViewIfNeeded()
   await expect(label(page)).not.toBeInViewport()
   await submit(page).tap()
   await expect(page.getByText('服务暂时不可用，请稍后再试', { exact: true })).toBeInViewport()
+  // Only what concerns the name stands beside it.
+  await expect(label(page)).not.toBeInViewport()
+  const other = { label: '老妈', calendar: 'solar', gender: 'female', relation: 'kin' }
+  const birth = { birthYear: 1960, birthMonth: 2, birthDay: 9, birthHour: 5, birthMinute: 0 }
+  await account.call('/v1/me/subjects', { method: 'POST', body: JSON.stringify({ ...other, ...birth }) })
+  await submit(page).tap()
+  await expect(label(page)).toBeInViewport()
 })
 
 test('a swipe uncovers the delete button; a tap on the open row only closes it', async ({ page }) => {

@@ -36,10 +36,7 @@ export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
           <GenderSegmentedControl
             className="mb-20"
             value={chosenGender}
-            onChange={gender => {
-              subject.clearSubmitError()
-              subject.change({ gender })
-            }}
+            onChange={gender => subject.change({ gender })}
           />
         </>
       )}
@@ -48,19 +45,9 @@ export function BirthForm({ self, gender, onSubmit }: BirthFormProps) {
         className="mb-20"
         options={CALENDAR_OPTIONS}
         value={calendar}
-        onChange={to => {
-          subject.clearSubmitError()
-          subject.changeCalendar(to)
-        }}
+        onChange={subject.changeCalendar}
       />
-      <BirthWheelPicker
-        value={value}
-        calendar={calendar}
-        onChange={changed => {
-          subject.clearSubmitError()
-          subject.changeBirth(changed)
-        }}
-      />
+      <BirthWheelPicker value={value} calendar={calendar} onChange={subject.changeBirth} />
       <FormMessages
         of={[subject.errors.birth, subject.calendarError, subject.minorMessage, subject.submitError]}
       />

@@ -28,17 +28,17 @@ export function SubjectForm({
   ...input
 }: SubjectFormProps) {
   const subject = useSubjectForm(input)
-  const { form, change, submitError } = subject
+  const { form, change, labelRefusal } = subject
   const nameField = useRef<HTMLDivElement>(null)
   const isBusy = pending || subject.isSaving
   const isDark = tone === 'dark'
   const hasRelation = isRelationRequired(input)
-  const lastMessages = [subject.minorMessage, !input.requireLabel && submitError]
+  const lastMessages = [subject.minorMessage, subject.submitError]
 
-  // On a small screen the button is far below the line that tells why nothing was saved.
+  // On a small screen the button is far below the name.
   useEffect(() => {
-    if (submitError) nameField.current?.scrollIntoView({ behavior: scrollBehavior(), block: 'nearest' })
-  }, [submitError])
+    if (labelRefusal) nameField.current?.scrollIntoView({ behavior: scrollBehavior(), block: 'nearest' })
+  }, [labelRefusal])
 
   return (
     <>

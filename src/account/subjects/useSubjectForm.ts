@@ -42,7 +42,7 @@ export function useSubjectForm(input: SubjectFormInput) {
   const { initial = null, prefill, onSubmit, minorGate = false, guardianConsentMode = false } = input
   const { form, setForm, opened } = useEntriesOverLogin(() => startForm(input), input.staysOverLogin ?? false)
   const [touched, setTouched] = useState({ label: false, birth: prefill !== undefined })
-  const [submitError, setSubmitError] = useState<string>()
+  const [failure, setFailure] = useState<{ error: unknown }>()
   const [calendarError, setCalendarError] = useState<string>()
   const [isMinorRefused, setMinorRefused] = useState(false)
   const [isConsentOpen, setConsentOpen] = useState(false)
@@ -50,19 +50,21 @@ export function useSubjectForm(input: SubjectFormInput) {
 
   const { ok, errors } = validateSubjectForm(form, input)
   const isMinor = () => isUnder14(form.value, clock.now(), form.calendar)
-  const change = (part: Partial<SubjectFormState>) => setForm(before => ({ ...before, ...part }))
+  const labelRefusal = input.requireLabel && contactLabelErrorMessage(failure?.error)
+  const submitError = failure && !labelRefusal && saveFailureWords(failure.error)
+
+  function change(part: Partial<SubjectFormState>) {
+    setFailure(undefined)
+    setForm(before => ({ ...before, ...part }))
+  }
 
   async function save(consent?: { guardianConsent: true }) {
-    setSubmitError(undefined)
+    setFailure(undefined)
     setSaving(true)
     try {
       await onSubmit({ ...subjectBodyFromForm(form, input), ...consent }, subjectBodyFromForm(opened, input))
     } catch (error) {
-      setSubmitError(
-        profileBirthErrorMessage(error) ??
-          contactLabelErrorMessage(error) ??
-          failureWords(error, '保存失败，请稍后再试'),
-      )
+      setFailure({ error })
     } finally {
       setSaving(false)
     }
@@ -81,18 +83,18 @@ export function useSubjectForm(input: SubjectFormInput) {
     isSaving,
     isConsentOpen,
     errors,
+    /** Why nothing was saved; what is wrong with the name stands beside that. */
     submitError,
+    labelRefusal,
     calendarError,
-    labelMessage: (touched.label && errors.label) || submitError,
+    labelMessage: (touched.label && errors.label) || labelRefusal,
     birthMessage: (touched.birth && errors.birth) || calendarError,
     minorMessage: guardianConsentMode
       ? isMinor() && MINOR_CONSENT_TEXT
       : isMinorRefused && MINOR_BLOCKED_TEXT,
-    clearSubmitError: () => setSubmitError(undefined),
 
     change,
     changeLabel(label: string) {
-      setSubmitError(undefined)
       setTouched(before => ({ ...before, label: true }))
       change({ label })
     },
@@ -121,6 +123,11 @@ export function useSubjectForm(input: SubjectFormInput) {
     dismissConsent: () => setConsentOpen(false),
   }
 }
+
+const saveFailureWords = (error: unknown) =>
+  profileBirthErrorMessage(error) ??
+  contactLabelErrorMessage(error) ??
+  failureWords(error, '保存失败，请稍后再试')
 
 function startForm(input: SubjectFormInput): SubjectFormState {
   const { initial = null, prefill, initialLabel, initialGender, isGenderUnknown } = input
