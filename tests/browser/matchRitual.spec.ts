@@ -3,8 +3,8 @@ import { BirthWheels } from './pages/BirthWheels.ts'
 import { ChatComposer } from './pages/ChatComposer.ts'
 
 /** The user has said what the two are to each other, and is to choose the other one. */
-async function askForMatch(page: Page) {
-  const { account, answers, part } = await ChatComposer.open(page)
+async function askForMatch(page: Page, chat?: ChatComposer) {
+  const { account, answers, part } = chat ?? (await ChatComposer.open(page))
   const id = (testId: string) => page.getByTestId(testId)
   await part('tools-toggle').tap()
   await part('tool-action.hepan').tap()
@@ -90,4 +90,29 @@ test('the user is chosen by themself, and again where that got lost', async ({ p
   await page.unroute('**/advance')
   await id('chat.liuyao.ritual-retry-go').tap()
   await expect(id('hepan-pick.pick_b')).toContainText('林见山')
+})
+
+test('a user without a birth is asked before one from another phone is replaced', async ({ page }) => {
+  const chat = await ChatComposer.signIn(page, 'new')
+  const send = (method: string, path: string, body: object) =>
+    chat.account.call(path, { method, body: JSON.stringify(body) })
+  await send('PUT', '/v1/me/profile/gender', { gender: 'male' })
+  await send('POST', '/v1/me/onboarding/guide/complete', {})
+  await page.goto('/chat')
+  const { account, id, next } = await askForMatch(page, chat)
+  await next.tap()
+  const wheels = new BirthWheels(page)
+  await wheels.turnTo({ year: '1991', month: '5', day: '12', hour: '09' })
+  await page.getByText('男', { exact: true }).tap()
+  const birth = { birthYear: 1988, birthMonth: 2, birthDay: 9, birthHour: 5, birthMinute: 0 }
+  await send('PUT', '/v1/me/subjects/self', { ...birth, calendar: 'solar', gender: 'male' })
+  await id('hepan-partner-form.submit').tap()
+  await expect(page.getByText('你的档案里已有生辰')).toBeVisible()
+  await page.getByText('再想想', { exact: true }).tap()
+  expect(await account.call('/v1/me/subjects/self')).toMatchObject(birth)
+  await id('hepan-partner-form.submit').tap()
+  await page.getByText('更新我的', { exact: true }).tap()
+
+  await id('hepan-pick.pick_b.add-new').tap()
+  expect(await account.call('/v1/me/subjects/self')).toMatchObject({ birthYear: 1991 })
 })

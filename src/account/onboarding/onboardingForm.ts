@@ -1,3 +1,4 @@
+import { hasBirth } from '@/shared/birth/BirthValue.ts'
 import { isUnder14 } from '@/shared/birth/birthDate.ts'
 import { clock } from '@/shared/clock.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
@@ -34,9 +35,7 @@ function birthParts({ year, month, day, hour, minute }: OnboardingBirth) {
   return { birthYear: year, birthMonth: month, birthDay: day, birthHour: hour, birthMinute: minute }
 }
 
-export const hasBirth = ({ self }: ProfileOverview) => Number.isFinite(self?.birthYear)
-
 /** This user has been here before. */
 export function hasOnboardingProfile(profile: ProfileOverview | undefined): boolean {
-  return profile !== undefined && (profile.gender !== null || hasBirth(profile))
+  return profile !== undefined && (profile.gender !== null || hasBirth(profile.self))
 }

@@ -3,6 +3,7 @@ import { quietApiClient } from '@/api/apiClient.ts'
 import { formatHttpErrorToast } from '@/api/failures/formatHttpErrorToast.ts'
 import { isRefusal } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { hasBirth } from '@/shared/birth/BirthValue.ts'
 import { clock, sleep } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
@@ -10,12 +11,7 @@ import { prefetchHomeDailyKeywords } from '@/state/hooks/homeHooks.ts'
 import { reloadProfileMe, useSetMyGender, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
 import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
-import {
-  buildSelfBirthBody,
-  displayNameOrAnonymous,
-  hasBirth,
-  type OnboardingForm,
-} from './onboardingForm.ts'
+import { buildSelfBirthBody, displayNameOrAnonymous, type OnboardingForm } from './onboardingForm.ts'
 import { forgetUnsavedOnboarding, keepUnsavedOnboarding } from './unsavedOnboarding.ts'
 
 /** Shorter, the generating screen would only flash up. */
@@ -40,7 +36,8 @@ export function useFinishOnboarding(form: OnboardingForm) {
     const { gender, birth, displayName, formerName } = form
     const isRenamed = formerName !== undefined && formerName !== profile.identity.displayName
     const saves: (() => Promise<unknown>)[] = []
-    if (gender && !hasBirth(profile)) saves.push(() => upsertSelfSubject(buildSelfBirthBody(gender, birth)))
+    if (gender && !hasBirth(profile.self))
+      saves.push(() => upsertSelfSubject(buildSelfBirthBody(gender, birth)))
     if (!isRenamed) saves.push(() => updateIdentity({ displayName: displayNameOrAnonymous(displayName) }))
     // Whoever has a gender counts as welcomed: it comes last, and only after the others.
     if (gender) saves.push(() => setMyGender(gender))

@@ -79,6 +79,9 @@ export function missingBirthParts({ birthYear, birthMonth, birthDay, birthHour }
   return parts.filter(([, value]) => !Number.isFinite(value)).map(([name]) => name)
 }
 
+/** Somebody can be on record without a birth. */
+export const hasBirth = (person: Partial<BirthValue> | null) => Number.isFinite(person?.birthYear)
+
 export function isBirthHourUnknown(hour: number, hourUnknown?: boolean): boolean {
   return hourUnknown === true || !Number.isFinite(hour)
 }

@@ -17,7 +17,7 @@ export class ChatComposer {
   }
 
   /** An account of its own; the page is still to be opened. */
-  static async signIn(page: Page, seed: 'furnished' | 'plain') {
+  static async signIn(page: Page, seed: 'furnished' | 'plain' | 'new') {
     const account = new SampleAccount(`137${String(Math.random()).slice(2, 10)}`)
     await account.reset(seed)
     await account.signIn(page)

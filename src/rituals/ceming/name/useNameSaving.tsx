@@ -1,11 +1,12 @@
-import { useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { notifier } from '@/platform/notifier.ts'
+import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { reloadProfileMe, useUpdateProfileIdentity } from '@/state/hooks/profileHooks.ts'
 import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { findSubjectById } from '../../kit/subjects/findSubjectById.ts'
-import { ReuseSubjectConfirm } from '../../kit/subjects/ReuseSubjectConfirm.tsx'
+import { findBirthOnRecord, type SubjectOnRecord } from '../../kit/subjects/findSubjectOnRecord.ts'
+import { useReplaceGuard } from '../../kit/subjects/useReplaceGuard.tsx'
 import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
 import { useSubjectSaving } from '../../kit/subjects/useSubjectSaving.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
@@ -21,9 +22,9 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
   const { mutate: updateIdentity } = useUpdateProfileIdentity(quietApiClient)
   const { isRunning: isLookingUp, run: lookUpOnce } = useOneAtATime()
-  const guard = useRitualReportGuard()
-  const [namesake, setNamesake] = useState<{ contact: Subject; submission: CemingSubmission } | null>(null)
-  const [isAsking, setAsking] = useState(false)
+  const reportGuard = useRitualReportGuard()
+  const isNew = !request.subjectId && !request.forSelf
+  const replaceGuard = useReplaceGuard(isNew)
 
   function save({ target, body }: CemingSubmission) {
     noteOwnName(target)
@@ -45,27 +46,28 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
       noteOwnName(target)
       return void ritual.answer({ subjectId, name })
     }
-    const { self, contacts } = await reloadProfileMe()
-    const isNew = !subjectId && !forSelf && !ritual.ownContacts.has(name)
-    const contact = isNew && contacts.find(({ label }) => label === name)
-    if (!contact) {
-      const current = forSelf ? self : findSubjectById(subjectId, self, contacts)
-      return guard.submit(body, changed => save({ target, body: changed }), current)
+    const people = await reloadProfileMe()
+    if (subjectId && request.birth) {
+      const current = forSelf ? people.self : findSubjectById(subjectId, people.self, people.contacts)
+      return reportGuard.submit(body, changed => save({ target, body: changed }), current)
     }
-    if (isSameBirth(contact, form)) return void ritual.answer({ subjectId: contact.id, name })
-    setNamesake({ contact, submission })
-    setAsking(true)
+    const onRecord = isNew ? findNamesake(name, people) : findBirthOnRecord(target, people)
+    if (onRecord && isSameBirth(onRecord.subject, form)) {
+      noteOwnName(target)
+      return void ritual.answer({ subjectId: onRecord.subject.id, name })
+    }
+    const { birthHour, birthMinute } = onRecord?.subject ?? body
+    await replaceGuard.submit(
+      { ...body, birthHour, birthMinute },
+      changed => save({ target: { ...target, ...onRecord?.target }, body: changed }),
+      onRecord,
+    )
   }
 
-  function handleSamePerson() {
-    setAsking(false)
-    if (!namesake) return
-    const { contact, submission } = namesake
-    const { birthHour, birthMinute } = contact
-    void save({
-      target: { ...submission.target, subjectId: contact.id },
-      body: { ...submission.body, birthHour, birthMinute },
-    })
+  /** Unless this ritual has put them on record. */
+  function findNamesake(name: string, { contacts }: ProfileOverview): SubjectOnRecord | null {
+    const subject = !ritual.ownContacts.has(name) && contacts.find(({ label }) => label === name)
+    return subject ? { kind: 'contact', subject, target: { subjectId: subject.id, forSelf: false } } : null
   }
 
   return {
@@ -74,16 +76,8 @@ export function useNameSaving(ritual: RitualProps, request: CemingNameRequest) {
     isSaving: isSaving || isLookingUp,
     dialogs: (
       <>
-        {guard.dialog}
-        {namesake && (
-          <ReuseSubjectConfirm
-            visible={isAsking}
-            kind="contact"
-            label={namesake.contact.label}
-            onCancel={() => setAsking(false)}
-            onConfirm={handleSamePerson}
-          />
-        )}
+        {reportGuard.dialog}
+        {replaceGuard.dialog}
       </>
     ),
   }

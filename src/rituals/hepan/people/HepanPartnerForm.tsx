@@ -3,17 +3,21 @@ import { BirthFields } from '@/account/subjects/BirthFields.tsx'
 import { FormMessages } from '@/account/subjects/FormMessages.tsx'
 import { FormSection } from '@/account/subjects/FormSection.tsx'
 import { NameCell } from '@/account/subjects/NameCell.tsx'
+import { notifier } from '@/platform/notifier.ts'
 import { missingBirthParts } from '@/shared/birth/BirthValue.ts'
 import { subjectFormFromSubject } from '@/shared/birth/subjectFormStart.ts'
 import type { HepanRelation } from '@/shared/hepanRelations.ts'
 import { isGender, type Subject, type SubjectBody } from '@/shared/Subject.ts'
+import { reloadProfileMe } from '@/state/hooks/profileHooks.ts'
 import { useContactSubjects } from '@/state/hooks/subjectHooks.ts'
 import { Button } from '@/ui/Button.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { useOneAtATime } from '@/ui/useOneAtATime.ts'
 import { RitualTitledPanel } from '../../kit/RitualTitledPanel.tsx'
+import { findBirthOnRecord } from '../../kit/subjects/findSubjectOnRecord.ts'
 import { useBirthFields } from '../../kit/subjects/useBirthFields.ts'
+import { useReplaceGuard } from '../../kit/subjects/useReplaceGuard.tsx'
 import { useRitualReportGuard } from '../../kit/subjects/useRitualReportGuard.tsx'
 import { useSubjectSaving } from '../../kit/subjects/useSubjectSaving.ts'
 import { useRitualStepBack } from '../../kit/useRitualStepBack.ts'
@@ -47,6 +51,7 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
   const { isRunning: isLookingUp, run: lookUpOnce } = useOneAtATime()
   const isSelf = person?.kind === 'self'
+  const target = { subjectId: person?.id ?? '', forSelf: isSelf }
   // Users who read TA here would write the other one's birth into their own record.
   const whose = isSelf ? '你的' : 'TA 的'
   const [label, setLabel] = useState(person?.label ?? '')
@@ -56,7 +61,8 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
     ...subjectFormFromSubject(opened ?? null),
     gender: isGender(opened?.gender) ? opened.gender : null,
   })
-  const guard = useRitualReportGuard()
+  const reportGuard = useRitualReportGuard()
+  const replaceGuard = useReplaceGuard(false)
   const [refused, setRefused] = useState<object>()
   const { value, calendar, gender } = birth
   const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
@@ -67,11 +73,13 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
 
   async function save(body: SubjectBody) {
     const name = label.trim()
-    const target = person
-      ? { subjectId: person.id, forSelf: isSelf }
-      : { subjectId: '', forSelf: false, pendingLabel: name }
     const resultFor = (subjectId: string) => hepanPickAnswer(subjectId, name, isSelf)
-    const { isTaken } = await saving.savePartnerThenAdvance(target, body, resultFor, opened)
+    const { isTaken } = await saving.savePartnerThenAdvance(
+      { ...target, pendingLabel: name },
+      body,
+      resultFor,
+      opened,
+    )
     // They're in the list.
     if (isTaken) onBack?.()
   }
@@ -80,8 +88,15 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
     if (isMinor) setRefused(value)
     else if (gender) {
       const body = { ...value, label: label.trim(), calendar, gender }
-      void lookUpOnce(() => guard.submit(body, changed => saveOnce(() => save(changed)), opened))
+      void lookUpOnce(() => submit(body).catch(() => notifier.toast('记下失败，请重试')))
     }
+  }
+
+  async function submit(body: SubjectBody) {
+    const saveAlone = (changed: SubjectBody) => saveOnce(() => save(changed))
+    if (opened) return reportGuard.submit(body, saveAlone, opened)
+    const onRecord = person ? findBirthOnRecord(target, await reloadProfileMe()) : null
+    await replaceGuard.submit(body, saveAlone, onRecord)
   }
 
   return (
@@ -122,7 +137,8 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
           </Button>
         </div>
       </RitualTitledPanel>
-      {guard.dialog}
+      {reportGuard.dialog}
+      {replaceGuard.dialog}
     </>
   )
 }

@@ -4,9 +4,10 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
-import type { Subject } from '@/shared/Subject.ts'
+import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
+import type { BirthFormRequest } from '../../payloads/ritualStepPayloads.ts'
 import { BirthFormStep } from './BirthFormStep.tsx'
 
 const BIRTH = { birthYear: 1991, birthMonth: 5, birthDay: 12, birthHour: 8, birthMinute: 30 } as const
@@ -18,6 +19,8 @@ const onRecord = {
   calendar: 'solar',
   gender: 'male',
 } as const
+const prefill = { year: 1991, month: 5, day: 12, hour: 8, minute: 30, calendar: 'solar', gender: 'male' }
+const stranger: BirthFormRequest = { subjectId: '', subjectLabel: '', forSelf: false, prefill }
 const QUESTION = '你的档案里已有生辰'
 
 afterEach(() => {
@@ -25,29 +28,36 @@ afterEach(() => {
   queryClient.clear()
 })
 
+/** The form of a ritual, which begins with a birth of 1991. The people on record come from `load`. */
+function openForm(request: Partial<BirthFormRequest>, load: () => Promise<Partial<ProfileOverview>>) {
+  const getProfile = vi
+    .spyOn(quietApiClient, 'getProfile')
+    .mockImplementation(async () => ({ contacts: [], ...(await load()) }) as unknown as ProfileOverview)
+  const saveSelf = vi.spyOn(quietApiClient, 'upsertSelfSubject').mockResolvedValue(onRecord)
+  const update = vi.spyOn(quietApiClient, 'updateSubject').mockResolvedValue(onRecord)
+  const run = { answer: vi.fn(async () => {}) }
+  const ritual = { snapshot: ritualSnapshot({}), run, ownContacts: new Map() } as unknown as RitualProps
+  render(
+    <QueryClientProvider client={queryClient}>
+      <BirthFormStep ritual={ritual} request={{ ...stranger, ...request }} title="" submitLabel="确定" />
+    </QueryClientProvider>,
+  )
+  const tap = (text: string) => act(async () => screen.getByText(text).click())
+  return { getProfile, saveSelf, update, run, tap }
+}
+
 /** Somebody without a name gets a birth, and is called 我. The records come, or fail to, when `answer` says so. */
 async function saveAsSelf() {
   let answer = (_: Subject | null) => {}
   let fail = () => {}
-  vi.spyOn(quietApiClient, 'getProfile').mockReturnValue(
-    new Promise((resolve, reject) => {
-      answer = self => resolve({ self, contacts: [] } as unknown as ProfileOverview)
-      fail = () => reject(new Error('offline'))
-    }),
-  )
-  const save = vi.spyOn(quietApiClient, 'upsertSelfSubject').mockResolvedValue(onRecord)
-  const run = { answer: vi.fn(async () => {}) }
-  const ritual = { snapshot: ritualSnapshot({}), run, ownContacts: new Map() } as unknown as RitualProps
-  const prefill = { year: 1991, month: 5, day: 12, hour: 8, minute: 30, calendar: 'solar', gender: 'male' }
-  const request = { subjectId: '', subjectLabel: '', forSelf: false, needsLabel: true, prefill } as const
-  render(
-    <QueryClientProvider client={queryClient}>
-      <BirthFormStep ritual={ritual} request={request} title="" submitLabel="确定" />
-    </QueryClientProvider>,
-  )
+  const records = new Promise<Partial<ProfileOverview>>((resolve, reject) => {
+    answer = self => resolve({ self })
+    fail = () => reject(new Error('offline'))
+  })
+  const { saveSelf: save, run, tap } = openForm({ needsLabel: true }, () => records)
   fireEvent.input(screen.getByTestId('subject-form.label'), { target: { value: '我' } })
-  fireEvent.click(screen.getByText('朋友'))
-  await act(async () => screen.getByTestId('subject-form.submit').click())
+  await tap('朋友')
+  await tap('确定')
   expect(save).not.toHaveBeenCalled()
   return {
     save,
@@ -81,4 +91,45 @@ test('while nobody can tell what is on record, nothing is saved, and the form sa
   await fail()
   expect(screen.getByText('保存失败，请稍后再试')).toBeTruthy()
   expect(save).not.toHaveBeenCalled()
+})
+
+test('somebody who is named with the birth on record keeps the name and the relation that they have', async () => {
+  const friend: Subject = { ...onRecord, id: 'friend', kind: 'contact', label: 'Anna', relation: 'lover' }
+  const { update, run, tap } = openForm({ needsLabel: true }, async () => ({ contacts: [friend] }))
+  fireEvent.input(screen.getByTestId('subject-form.label'), { target: { value: 'anna' } })
+  await tap('朋友')
+  run.answer.mockRejectedValueOnce(new Error('offline'))
+  // The second try follows a lost answer.
+  for (const _ of ['first', 'second']) await tap('确定')
+  expect(run.answer).toHaveBeenCalledTimes(2)
+  for (const [, body] of update.mock.calls) expect({ ...friend, ...withoutGaps(body) }).toEqual(friend)
+})
+
+/** An empty name, like a missing field, leaves what is on record. */
+const withoutGaps = (body: SubjectBody) =>
+  Object.fromEntries(Object.entries(body).filter(([, value]) => value !== undefined && value !== ''))
+
+test('a form for want of a birth asks before it replaces one that another phone has saved since', async () => {
+  let self: Subject | null = { ...onRecord, birthYear: 1990 }
+  const { saveSelf, run, tap } = openForm({ forSelf: true }, async () => ({ self }))
+  await tap('确定')
+  expect(screen.getByText(QUESTION)).toBeTruthy()
+  // This form knows whom it is about.
+  expect(screen.queryByText(/换个称呼/)).toBeNull()
+  await tap('再想想')
+  expect(saveSelf).not.toHaveBeenCalled()
+  self = null
+  run.answer.mockRejectedValueOnce(new Error('offline'))
+  await tap('确定')
+  self = onRecord
+  await tap('女')
+  await tap('确定')
+  expect(saveSelf.mock.calls.map(([{ gender }]) => gender)).toEqual(['male', 'female'])
+})
+
+test('a birth that the form began with is changed at once', async () => {
+  const { getProfile, update, tap } = openForm({ subjectId: 'me', forSelf: true }, async () => ({}))
+  await tap('确定')
+  expect(update).toHaveBeenCalledOnce()
+  expect(getProfile).not.toHaveBeenCalled()
 })

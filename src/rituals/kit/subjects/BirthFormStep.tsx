@@ -1,13 +1,11 @@
-import { useState } from 'react'
-import { changesBirthChart } from '@/account/profile/birthEdits.ts'
 import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
 import type { SubjectBody } from '@/shared/Subject.ts'
 import { reloadProfileMe } from '@/state/hooks/profileHooks.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
 import type { BirthFormRequest } from '../../payloads/ritualStepPayloads.ts'
 import { RitualTitledPanel } from '../RitualTitledPanel.tsx'
-import { findSubjectOnRecord, type SubjectOnRecord } from './findSubjectOnRecord.ts'
-import { ReuseSubjectConfirm } from './ReuseSubjectConfirm.tsx'
+import { findBirthOnRecord, findSubjectOnRecord } from './findSubjectOnRecord.ts'
+import { useReplaceGuard } from './useReplaceGuard.tsx'
 import { useSubjectSaving } from './useSubjectSaving.ts'
 
 interface BirthFormStepProps {
@@ -20,29 +18,28 @@ interface BirthFormStepProps {
 
 /** Asks for the birth of the person whom the ritual is about, and for their name if nobody said it. */
 export function BirthFormStep({ ritual, request, title, submitLabel }: BirthFormStepProps) {
-  const { needsLabel = false, forSelf, prefill, pendingGender } = request
+  const { subjectId, needsLabel = false, forSelf, prefill, pendingGender } = request
   const { saving, isSaving, saveOnce } = useSubjectSaving(ritual)
-  const [overwrite, setOverwrite] = useState<{ onRecord: SubjectOnRecord; body: SubjectBody } | null>(null)
-  const [isAsking, setAsking] = useState(false)
+  const guard = useReplaceGuard(needsLabel)
 
-  async function handleSubmit(body: SubjectBody) {
-    const label = needsLabel ? (body.label?.trim() ?? '') : ''
-    const isNamedHere = label !== '' && !ritual.ownContacts.has(label)
-    const onRecord = isNamedHere ? findSubjectOnRecord(label, await reloadProfileMe()) : null
-    // After a lost answer the birth may be on record already, and nothing is replaced.
-    if (onRecord && changesBirthChart(body, onRecord.subject)) {
-      setOverwrite({ onRecord, body })
-      setAsking(true)
-      return
+  /** Nobody, where the form began with the birth on record or is about a new person. */
+  async function findReplaced(label: string) {
+    if (needsLabel) {
+      return ritual.ownContacts.has(label) ? null : findSubjectOnRecord(label, await reloadProfileMe())
     }
-    await saveOnce(() => saving.saveBirthThenAdvance(onRecord?.target ?? request, body))
+    const isAboutKnownBirth = subjectId !== '' && prefill !== undefined
+    const isAboutNewPerson = subjectId === '' && !forSelf
+    return isAboutKnownBirth || isAboutNewPerson ? null : findBirthOnRecord(request, await reloadProfileMe())
   }
 
-  function handleOverwrite() {
-    setAsking(false)
-    if (overwrite) {
-      void saveOnce(() => saving.saveBirthThenAdvance(overwrite.onRecord.target, overwrite.body))
-    }
+  async function handleSubmit(body: SubjectBody) {
+    const onRecord = await findReplaced(body.label?.trim() ?? '')
+    const target = onRecord?.target ?? request
+    await guard.submit(
+      body,
+      changed => saveOnce(() => saving.saveBirthThenAdvance(target, changed)),
+      onRecord,
+    )
   }
 
   return (
@@ -61,15 +58,7 @@ export function BirthFormStep({ ritual, request, title, submitLabel }: BirthForm
           onSubmit={handleSubmit}
         />
       </RitualTitledPanel>
-      {overwrite && (
-        <ReuseSubjectConfirm
-          visible={isAsking}
-          kind={overwrite.onRecord.kind}
-          label={overwrite.onRecord.subject.label}
-          onCancel={() => setAsking(false)}
-          onConfirm={handleOverwrite}
-        />
-      )}
+      {guard.dialog}
     </>
   )
 }
