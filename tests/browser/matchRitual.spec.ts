@@ -92,7 +92,9 @@ test('the user is chosen by themself, and again where that got lost', async ({ p
   await expect(id('hepan-pick.pick_b')).toContainText('林见山')
 })
 
-test('a user without a birth is asked before one from another phone is replaced', async ({ page }) => {
+test('a user without a birth is asked before one from another phone is replaced; nobody else is called 我', async ({
+  page,
+}) => {
   const chat = await ChatComposer.signIn(page, 'new')
   const send = (method: string, path: string, body: object) =>
     chat.account.call(path, { method, body: JSON.stringify(body) })
@@ -115,4 +117,11 @@ test('a user without a birth is asked before one from another phone is replaced'
 
   await id('hepan-pick.pick_b.add-new').tap()
   expect(await account.call('/v1/me/subjects/self')).toMatchObject({ birthYear: 1991 })
+  await wheels.turnTo({ year: '1991', month: '5', day: '12', hour: '09' })
+  await page.getByText('男', { exact: true }).tap()
+  await id('hepan-partner-form.label').fill('我')
+  await expect(page.getByText('「我」是本人专属的称呼，给亲友换一个吧')).toBeVisible()
+  await expect(id('hepan-partner-form.submit')).toBeDisabled()
+  await id('hepan-partner-form.label').fill('我哥')
+  await expect(id('hepan-partner-form.submit')).toBeEnabled()
 })

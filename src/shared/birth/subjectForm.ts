@@ -71,10 +71,15 @@ export function validateSubjectForm(
 
 function findLabelError(label: string, { allowSelfLabel, takenLabels = [] }: SubjectFormOptions) {
   if (!label) return '给 TA 起个称呼'
-  if (!allowSelfLabel && RESERVED_SELF_LABELS.includes(label.toLowerCase())) return SELF_LABEL_RESERVED_TEXT
+  const reserved = !allowSelfLabel && findReservedLabelError(label)
+  if (reserved) return reserved
   if (takenLabels.some(taken => taken.trim() === label)) return DUPLICATE_LABEL_TEXT
   return null
 }
+
+/** Somebody else can't be called like the user in lists of people. */
+export const findReservedLabelError = (label: string) =>
+  RESERVED_SELF_LABELS.includes(label.trim().toLowerCase()) && SELF_LABEL_RESERVED_TEXT
 
 export function isRelationRequired({ requireRelation, requireLabel }: SubjectFormOptions): boolean {
   return requireRelation ?? requireLabel

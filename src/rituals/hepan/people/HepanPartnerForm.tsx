@@ -5,6 +5,7 @@ import { FormSection } from '@/account/subjects/FormSection.tsx'
 import { NameCell } from '@/account/subjects/NameCell.tsx'
 import { notifier } from '@/platform/notifier.ts'
 import { missingBirthParts } from '@/shared/birth/BirthValue.ts'
+import { findReservedLabelError } from '@/shared/birth/subjectForm.ts'
 import { subjectFormFromSubject } from '@/shared/birth/subjectFormStart.ts'
 import type { HepanRelation } from '@/shared/hepanRelations.ts'
 import { isGender, type Subject, type SubjectBody } from '@/shared/Subject.ts'
@@ -67,7 +68,9 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
   const { value, calendar, gender } = birth
   const isHourMissing = Number.isFinite(value.birthDay) && !Number.isFinite(value.birthHour)
   const pending = isSaving || isLookingUp || ritual.isAdvancing
-  const canSubmit = label.trim() !== '' && isDate && missingBirthParts(value).length === 0 && gender !== null
+  const nameError = !person && findReservedLabelError(label)
+  const canSubmit =
+    label.trim() !== '' && !nameError && isDate && missingBirthParts(value).length === 0 && gender !== null
 
   useRitualStepBack(onBack ? () => !pending && onBack() : null)
 
@@ -108,16 +111,18 @@ export function HepanPartnerForm({ ritual, relation, person, stored, onBack }: H
         testId="hepan-partner-form"
       >
         <div className="tv-subject-dark">
-          <FormSection caption={`${whose}称呼`} className="mb-22">
+          <FormSection caption={`${whose}称呼`}>
             <NameCell
               value={label}
               onInput={setLabel}
               maxLength={LABEL_MAX_LENGTH}
               placeholder={`${whose}称呼 · 如 ${EXAMPLES[relation]}`}
+              emphasis={Boolean(nameError)}
               disabled={person?.kind === 'contact'}
               testId="hepan-partner-form.label"
             />
           </FormSection>
+          <FormMessages of={[nameError]} />
           <BirthFields {...fields} tone="dark" wheelTestId="hepan-birth-wheel" />
           <FormMessages
             of={[
