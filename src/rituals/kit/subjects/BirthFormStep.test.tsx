@@ -95,13 +95,15 @@ test('while nobody can tell what is on record, nothing is saved, and the form sa
 
 test('somebody who is named with the birth on record keeps the name and the relation that they have', async () => {
   const friend: Subject = { ...onRecord, id: 'friend', kind: 'contact', label: 'Anna', relation: 'lover' }
+  vi.spyOn(quietApiClient, 'createContactSubject').mockResolvedValue({ ...friend, id: 'new', label: 'Ann' })
   const { update, run, tap } = openForm({ needsLabel: true }, async () => ({ contacts: [friend] }))
-  fireEvent.input(screen.getByTestId('subject-form.label'), { target: { value: 'anna' } })
   await tap('朋友')
-  run.answer.mockRejectedValueOnce(new Error('offline'))
-  // The second try follows a lost answer.
-  for (const _ of ['first', 'second']) await tap('确定')
-  expect(run.answer).toHaveBeenCalledTimes(2)
+  run.answer.mockRejectedValue(new Error('offline'))
+  for (const value of ['Ann', 'anna', 'anna']) {
+    fireEvent.input(screen.getByTestId('subject-form.label'), { target: { value } })
+    await tap('确定')
+  }
+  expect(update.mock.calls.map(([id]) => id)).toEqual(['friend', 'friend'])
   for (const [, body] of update.mock.calls) expect({ ...friend, ...withoutGaps(body) }).toEqual(friend)
 })
 

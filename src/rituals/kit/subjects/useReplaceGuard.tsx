@@ -15,7 +15,6 @@ interface Question {
 export function useReplaceGuard(canRename: boolean) {
   const [question, setQuestion] = useState<Question | null>(null)
   const [isAsking, setAsking] = useState(false)
-  /** What is on record may have come from this form, whose answer then got lost. */
   const sent = useRef<SubjectBody>(undefined)
 
   function send(body: SubjectBody, save: SaveSubject) {
@@ -23,10 +22,16 @@ export function useReplaceGuard(canRename: boolean) {
     return save(body)
   }
 
+  /** What is on record came from this form, whose answer then got lost. */
+  function isOwn({ kind, subject }: SubjectOnRecord) {
+    const before = sent.current
+    const isSameName = kind === 'self' || !before?.label || before.label === subject.label
+    return before !== undefined && isSameName && !changesBirthChart(before, subject)
+  }
+
   return {
     async submit(body: SubjectBody, save: SaveSubject, onRecord: SubjectOnRecord | null) {
-      const isOwn = !onRecord || (sent.current && !changesBirthChart(sent.current, onRecord.subject))
-      if (isOwn) await send(body, save)
+      if (!onRecord || isOwn(onRecord)) await send(body, save)
       // The name and the relation stay as they are, since nobody is asked.
       else if (!changesBirthChart(body, onRecord.subject))
         await save({ ...body, label: '', relation: undefined })
