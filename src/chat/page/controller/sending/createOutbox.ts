@@ -38,8 +38,8 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
   let composerPlace: WritingPlace | null = null
 
   function keepComposing(humanId: Id) {
-    const { clearPendingQuoteIfCurrent, composing, setComposing } = chat.getState()
-    const composed = messages.leaveComposer(composing)
+    const { clearPendingQuoteIfCurrent, composing, pendingQuote, setComposing } = chat.getState()
+    const composed = messages.leaveComposer(composing, pendingQuote !== null)
     // It comes back with the message.
     if (composed?.quote) clearPendingQuoteIfCurrent(composed.quote)
     if (!composed) written.keep({ ...composerPlace, humanId, text: composing })
@@ -59,9 +59,9 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
   login.subscribe(noteAuthor)
 
   function wordsForFreshStart() {
-    const { composing: text } = chat.getState()
+    const { composing: text, pendingQuote } = chat.getState()
     // What was sent once is on the phone anyway.
-    const composed = messages.noteWords(text)
+    const composed = messages.noteComposed(text, pendingQuote !== null)
     const inComposer = composed ? [] : [{ ...composerPlace, humanId: login.getState().humanId, text }]
     return [...written.all(), ...inComposer].filter(
       ({ humanId, text }) => text.trim() !== '' && (humanId === null || humanId === authorId),

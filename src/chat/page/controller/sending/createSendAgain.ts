@@ -36,6 +36,8 @@ export function createSendAgain(
     text.trim() === '' &&
     !useChatPage.getState().isVoiceInput &&
     !outbox.messages.findComposed() &&
+    // They are an answer to the master.
+    !chat.getState().pendingAskInput &&
     (!draft || unsent.isShown({ kind: 'draft', ...draft }))
 
   return {

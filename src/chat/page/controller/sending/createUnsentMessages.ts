@@ -162,12 +162,12 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   // Another tab may have written its own over them: a reload must find these.
   window.addEventListener('pagehide', () => set(all()))
 
-  /** Pictures that came back to the composer have these words now. Gives the message, with or without pictures. */
-  function noteWords(text: string): UnsentMessage | undefined {
+  /** What came back to the composer is as the user has left it there. Gives the message as it came. */
+  function noteComposed(text: string, isQuoted: boolean): UnsentMessage | undefined {
     const composed = findComposed()
     if (!composed) return
-    const isSame = composed.text === text
-    const noted = { ...composed, text, lastTry: isSame ? composed.lastTry : undefined }
+    const lastTry = composed.text === text ? composed.lastTry : undefined
+    const noted = { ...composed, text, lastTry, quote: isQuoted ? composed.quote : undefined }
     change(composed, { ...noted, isStored: isWorthStoring(noted) })
     return composed
   }
@@ -258,10 +258,10 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       if (!composed.images) remove(message => message === composed)
       else if (composed.isStored) change(composed, { isStored: false })
     },
-    noteWords,
+    noteComposed,
     /** The composer is needed for something else. Gives what had come back to it. */
-    leaveComposer(text: string): UnsentMessage | undefined {
-      const composed = noteWords(text)
+    leaveComposer(text: string, isQuoted: boolean): UnsentMessage | undefined {
+      const composed = noteComposed(text, isQuoted)
       if (composed) change(composed, { state: 'waiting' })
       return composed
     },

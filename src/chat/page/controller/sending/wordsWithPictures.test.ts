@@ -101,6 +101,20 @@ test.each([
   expect(asked(app).at(-1)).toBe(`${words} +1`)
 })
 
+test('a quote that was taken off what came back stays off after a visit to another conversation', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.conversations.push({ id: 'other' })
+  app.server.failOnce('sendConversationMessage', offline)
+  app.state().setPendingQuote(quote, 'main')
+  await chat.write('看手相')
+  expect([waiting(app)[0], app.state().pendingQuote]).toEqual(['看手相', quote])
+  app.state().setPendingQuote(null)
+  await chat.switchTo('other')
+  await chat.switchTo('main')
+  expect([waiting(app)[0], app.state().pendingQuote]).toEqual(['看手相', null])
+})
+
 test.each([
   { name: 'has other words', typed: '新', isVoiceInput: false },
   { name: 'is hidden while the user speaks', typed: '', isVoiceInput: true },
