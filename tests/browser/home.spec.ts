@@ -46,7 +46,7 @@ test('a locked report opens once a card is bought for it', async ({ page }) => {
   await expect(locked).toHaveCount(1)
 })
 
-test('a report that is paid for in the mini-program opens, though another was tapped since', async ({
+test('a report that is paid for in the mini-program opens, though another was tapped since, and another page seen', async ({
   page,
 }) => {
   const home = await HomePage.open(page, 'furnished')
@@ -60,6 +60,11 @@ test('a report that is paid for in the mini-program opens, though another was ta
   await page.keyboard.press('Escape')
   await locked.filter({ hasText: '合盘' }).tap()
   await expect(home.text('合盘卡不足')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await home.text('更多').tap()
+  await expect(page.getByTestId('report-list.row-locked').first()).toBeVisible()
+  await page.goBack()
+  await expect(home.part('identity')).toBeVisible()
   await phone.payInMiniProgram(home.account)
   await expect(page).toHaveURL(/\/zeshi\?/, { timeout: 20_000 })
 })

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -53,8 +54,10 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     }
   }, [])
 
-  /** Until they open, or their user goes on to another page. */
+  /** Until they open. */
   const awaited = useRef(new Set<string>())
+  /** Their user has gone on to another page, and may have read them there. */
+  const left = useRef(new Set<string>())
   const isStarting = useRef(false)
   const [startingId, setStartingId] = useState('')
   const cards = useCardConsume()
@@ -75,9 +78,12 @@ export function useReportUnlock(options: ReportUnlockOptions) {
   const [shortage, setShortage] = useState<Shortage | null>(null)
   // Who reads the terms of a payment comes back to it.
   const isLeft = !isOnTop && !cashier.sale
+  const isVisible = usePageVisible()
   useEffect(() => {
-    if (isLeft) awaited.current.clear()
-  }, [isLeft])
+    if (isLeft) move(awaited.current, left.current)
+    // Whoever leaves the app from here may come back having paid.
+    else if (!isVisible) move(left.current, awaited.current)
+  }, [isLeft, isVisible])
 
   async function start(artifactId: string) {
     if (isStarting.current || !artifactId) return
@@ -148,6 +154,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     setShortage(null)
     cashier.close()
     const isAwaited = awaited.current.delete(artifactId) && latest.current.isOnTop
+    left.current.delete(artifactId)
     if (isMounted.current) latest.current.onOpened({ artifactId, consumed, isAwaited })
   }
 
@@ -201,4 +208,9 @@ export function useReportUnlock(options: ReportUnlockOptions) {
       void follow('')
     },
   }
+}
+
+function move(from: Set<string>, to: Set<string>) {
+  for (const id of from) to.add(id)
+  from.clear()
 }
