@@ -5,6 +5,7 @@ import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { LaunchSkill } from '../actions/skillLaunching.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import { isRitualOnItsWay } from '../ritual/ritualLaunch.ts'
 import { composerPrefill, composerQuote } from '../sending/composerViews.ts'
 import { cemingGuideOutcome } from './cemingGuideOutcome.ts'
 import type { GuideFlow } from './guideFlow.ts'
@@ -44,6 +45,13 @@ export function createGuide(
     await linkLaunch.tryStart()
     // Without a connection the greeting waits for the next occasion.
     await greet().catch(() => {})
+    // Nobody tells that a ritual which was on its way doesn't come.
+    if (linkLaunch.isPending() && isRitualOnItsWay(context)) beginSoon()
+  }
+
+  function beginSoon() {
+    cancelBegin()
+    cancelBegin = clock.after(SETTLE_MS, () => void begin())
   }
 
   /** Until it's clear that no guide comes, nothing else is suggested. */
@@ -147,8 +155,7 @@ export function createGuide(
       if (isReadingName(state) && !isReadingName(before)) reading = 'none'
       if (isReadingName(before) && !state.activeRitual && reading === 'none') reading = 'done'
       if (!isTaken(before) || isTaken(state)) return
-      cancelBegin()
-      cancelBegin = clock.after(SETTLE_MS, () => void begin())
+      beginSoon()
     },
     leave() {
       cancelBegin()

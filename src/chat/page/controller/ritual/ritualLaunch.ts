@@ -31,7 +31,8 @@ export const isLaunchTooOld = ({ lastTry }: UnsentMessage, nowMs: number): boole
 export function isLaunchOnItsWay(message: UnsentMessage, nowMs: number): boolean {
   const { details, lastTry, state } = message
   if (!details?.ritualLaunchMode || isLaunchTooOld(message, nowMs)) return false
-  if (lastTry?.isFromBefore) return strayMs(lastTry, nowMs) > 0
+  // With the clock set back since, nobody can say how long ago it was: that mustn't hold the next one off.
+  if (lastTry?.isFromBefore) return nowMs >= lastTry.startedAtMs && strayMs(lastTry, nowMs) > 0
   return state === 'underway' || (state === 'opening' && !lastTry?.isOver)
 }
 

@@ -273,20 +273,27 @@ test.each([
   expect(launches(app)).toMatchObject([{ body: { metadata: { ritualLaunchMode: begun } } }])
 })
 
-test('what is typed while returned words wait for the server isn’t sent in their place', async () => {
-  const app = await startApp()
-  app.server.fail('getActiveRitual', offline())
-  const chat = await app.open()
-  void chat.launchSkill({ mode: 'gua' })
-  await app.pass(10_000)
-  app.server.fail('getActiveRitual', null)
-  const release = app.server.hold('getActiveRitual')
-  chat.pageShown()
-  const sent = chat.submitComposer()
-  chat.typeText('老师，我其实')
-  release()
-  expect([await sent, app.state().composing, app.texts()]).toEqual([false, '老师，我其实', []])
-})
+test.each([
+  { name: 'answers', isSilent: false },
+  { name: 'stays silent', isSilent: true },
+])(
+  'what is typed while returned words wait for a server that $name isn’t sent instead',
+  async ({ isSilent }) => {
+    const app = await startApp()
+    app.server.fail('getActiveRitual', offline())
+    const chat = await app.open()
+    void chat.launchSkill({ mode: 'gua' })
+    await app.pass(10_000)
+    app.server.fail('getActiveRitual', null)
+    const release = app.server.hold('getActiveRitual')
+    chat.pageShown()
+    const sent = chat.submitComposer()
+    chat.typeText('老师，我其实')
+    if (isSilent) app.clock.advance(10_000)
+    else release()
+    expect([await sent, app.state().composing, app.texts()]).toEqual([false, '老师，我其实', []])
+  },
+)
 
 test('while nobody can say whether a ritual has begun, its words go out by no way', async () => {
   const app = await startApp()
@@ -302,13 +309,11 @@ test('while nobody can say whether a ritual has begun, its words go out by no wa
   expect([await byHand, app.state().composing, launches(app)]).toEqual([false, LAUNCH, [expect.anything()]])
 })
 
+const elsewhere = { conversationId: 'other', workspaceId: 'workspace', agentInstanceId: 'master' }
+
 test('a ritual that the app’s end cut off in another conversation holds nothing off for long', async () => {
   const before = await startApp()
-  const first = await before.open({
-    conversationId: 'other',
-    workspaceId: 'workspace',
-    agentInstanceId: 'master',
-  })
+  const first = await before.open(elsewhere)
   before.server.hold('sendConversationMessage')
   void first.launchSkill({ mode: 'gua' })
   await before.settle()
@@ -323,6 +328,24 @@ test('a ritual that the app’s end cut off in another conversation holds nothin
   app.clock.advance(15_000)
   await tap()
   expect(app.server.calls.filter(call => call === 'sendConversationMessage')).toHaveLength(2)
+})
+
+test('a link begins by itself once such a ritual can’t come any more', async () => {
+  const before = await startApp()
+  const first = await before.open(elsewhere)
+  before.server.hold('sendConversationMessage')
+  void first.launchSkill({ mode: 'gua' })
+  await before.settle()
+  const app = await startChatPage({ phone: before.phone })
+  await app.open({ intent: 'bazi' })
+  const pass = async (ms: number) => {
+    for (let passed = 0; passed < ms; passed += 500) {
+      app.clock.advance(500)
+      await app.settle()
+    }
+    return app.server.calls.filter(call => call === 'sendConversationMessage').length
+  }
+  expect([await pass(14_000), await pass(3000)]).toEqual([1, 2])
 })
 
 test('a ritual that the server works on is followed to its end', async () => {

@@ -149,12 +149,13 @@ export function createComposerSending(
       const found = outbox.messages.find(message)
       return found?.state === message.state ? found : undefined
     }
+    const sendSame = async () => findSame() !== undefined && send()
     const isSent = await beginRitual({
       mode,
       text: message.text,
-      send: async () => findSame() !== undefined && send(),
+      send: sendSame,
       leaveOpen(mayHaveBegun) {
-        if (!mayHaveBegun) return send()
+        if (!mayHaveBegun) return sendSame()
         notifier.toast(SEND_LATER_TEXT)
         return false
       },
