@@ -46,7 +46,7 @@ export function createGuide(
     // Without a connection the greeting waits for the next occasion.
     await greet().catch(() => {})
     // Nobody tells that a ritual which was on its way doesn't come.
-    if (linkLaunch.isPending() && isRitualOnItsWay(context)) beginSoon()
+    if (shownBinding() && linkLaunch.isPending() && isRitualOnItsWay(context)) beginSoon()
   }
 
   function beginSoon() {
