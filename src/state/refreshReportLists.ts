@@ -1,4 +1,4 @@
-import { loadAnew } from './hooks/profileCache.ts'
+import { loadAnew } from './loadAnew.ts'
 import { queryClient } from './queryClient.ts'
 import { queryKeys } from './queryKeys.ts'
 

@@ -9,6 +9,7 @@ import {
   isHandoffRequiredError,
   type PaymentRouteSignal,
 } from '@/shared/payments/paymentRoute.ts'
+import { succeeds } from '@/shared/succeeds.ts'
 import { createPaymentHandoff } from './createPaymentHandoff.ts'
 
 interface PaymentHandoffOptions {
@@ -71,10 +72,7 @@ export function createPaymentSurfaceFallback(
   /** A failure stays with the hand-off: whoever asked shows an error of its own. */
   const hasStarted = async (intent: PaymentIntent, idempotencyKey: string, isWanted?: () => boolean) => {
     if (!isIdempotencyKey(idempotencyKey)) return false
-    return start(intent, idempotencyKey, isWanted).then(
-      () => true,
-      () => false,
-    )
+    return succeeds(start(intent, idempotencyKey, isWanted))
   }
 
   return {

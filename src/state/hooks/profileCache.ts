@@ -1,19 +1,8 @@
-import type { QueryClient, QueryKey } from '@tanstack/react-query'
+import type { QueryClient } from '@tanstack/react-query'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
+import { loadAnew } from '../loadAnew.ts'
 import { queryKeys } from '../queryKeys.ts'
-
-/**
- * For what a save has changed. A load that began before would bring the old data back: a new one takes its place, also
- * where there is no data yet or nobody looks on, which `invalidateQueries` alone leaves as it is.
- */
-export function loadAnew(cache: QueryClient, queryKey: QueryKey) {
-  for (const query of cache.getQueryCache().findAll({ queryKey, fetchStatus: 'fetching' })) {
-    void query.cancel({ silent: true })
-    query.fetch().catch(() => {})
-  }
-  void cache.invalidateQueries({ queryKey }, { cancelRefetch: false })
-}
 
 /** Changes the cached profile, where there is one. */
 export function patchProfile(

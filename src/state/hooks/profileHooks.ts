@@ -2,11 +2,12 @@ import { type QueryFunctionContext, useQuery } from '@tanstack/react-query'
 import { apiClient, quietApiClient } from '@/api/apiClient.ts'
 import { readProfileOverview } from '@/shared/ProfileOverview.ts'
 import type { Subject } from '@/shared/Subject.ts'
+import { loadAnew } from '../loadAnew.ts'
 import { queryClient } from '../queryClient.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { currentSessionNumber } from '../sessionStore.ts'
 import { clientFor } from './clientFor.ts'
-import { loadAnew, patchProfile, refreshOwnRecord } from './profileCache.ts'
+import { patchProfile, refreshOwnRecord } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 const profileMeQuery = (client = apiClient) => ({

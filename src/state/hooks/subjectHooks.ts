@@ -5,9 +5,10 @@ import { sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { entriesOf } from '@/shared/looseFields.ts'
 import { readContacts } from '@/shared/readContacts.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
+import { loadAnew } from '../loadAnew.ts'
 import { queryKeys } from '../queryKeys.ts'
 import { clientFor } from './clientFor.ts'
-import { changeContacts, loadAnew, showSaved } from './profileCache.ts'
+import { changeContacts, showSaved } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
 export const useSelfSubject = (enabled = true) =>

@@ -8,6 +8,7 @@ import { usePageQuery } from '@/pagestack/usePageQuery.ts'
 import { networkNotice } from '@/platform/networkNotice.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CHAT_PAGE_PATH, GUANXIANG_CAPTURE_PAGE_PATH } from '@/shared/pagePaths.ts'
+import { succeeds } from '@/shared/succeeds.ts'
 import { useGuanxiangCaptureStore } from '@/state/guanxiangCaptureStore.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 import { FloatingBackButton } from '@/ui/frame/FloatingBackButton.tsx'
@@ -92,10 +93,7 @@ function GuanxiangPageScreen({ givenSpaceId, conversationId }: GuanxiangPageScre
 /** They may have been swapped since they were sent. */
 async function confirmHands() {
   const { sessionId } = useGuanxiangCaptureStore.getState()
-  const isSaved = await photoFilling.stageHands().then(
-    () => true,
-    () => false,
-  )
+  const isSaved = await succeeds(photoFilling.stageHands())
   const { screen, sessionId: currentId, goNext } = useGuanxiangCaptureStore.getState()
   if (screen !== 'role' || currentId !== sessionId) return
   if (isSaved) goNext()

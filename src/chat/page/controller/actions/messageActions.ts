@@ -9,6 +9,7 @@ import {
 import { plainVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { imageQuote, messageQuote, reportQuoteFromCard } from '@/chat/engine/quotes/buildQuote.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { succeeds } from '@/shared/succeeds.ts'
 import { stripImagePlaceholders } from '../../messages/stripImagePlaceholders.ts'
 import type { PressedRect } from '../../messages/useLongPress.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
@@ -35,10 +36,7 @@ export function createMessageActions(
   async function copyMessageText(message: ChatMessageRecord) {
     const text = copyTextOf(message)
     if (!text) return
-    const isCopied = await copyText(text).then(
-      () => true,
-      () => false,
-    )
+    const isCopied = await succeeds(copyText(text))
     notifier.toast(isCopied ? '已复制' : '复制失败')
   }
 

@@ -3,6 +3,7 @@ import type { ChatBinding } from '@/chat/engine/ChatBinding.ts'
 import { RECONNECT_BACKOFF_BASE_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { isRunActive } from '@/chat/engine/state/ChatState.ts'
 import { sleep } from '@/shared/clock.ts'
+import { succeeds } from '@/shared/succeeds.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { isAnswerMissing } from './messageViews.ts'
@@ -66,14 +67,7 @@ export function createAnswerSearch(
     ] as const
     // Each of them tells of an answer.
     told = Promise.any(asked)
-    const runs = Promise.all([
-      asked[0].catch(() => null),
-      asked[1].catch(() => []),
-      told.then(
-        () => true,
-        () => false,
-      ),
-    ])
+    const runs = Promise.all([asked[0].catch(() => null), asked[1].catch(() => []), succeeds(told)])
     await Promise.race([history.firstPageHandled(), sleep(HISTORY_WAIT_MS, clock)])
     const [activeRun, inflightTurns, isTold] = await runs
     if (liveConversationId() !== conversationId) return false

@@ -3,6 +3,7 @@ import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/R
 import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
+import { succeeds } from '@/shared/succeeds.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import { findRitualLaunch, isLaunchOnItsWay, isLaunchTooOld, isRitualOnItsWay } from './ritualLaunch.ts'
 
@@ -201,12 +202,6 @@ export function createRitualPosition(
     },
   }
 }
-
-const succeeds = (request: Promise<unknown>) =>
-  request.then(
-    () => true,
-    () => false,
-  )
 
 /** The user has given all answers; the server doesn't say by itself when it is done. */
 const isComputing = ({ status, current }: RitualSnapshot) => status === 'active' && current.kind === 'compute'

@@ -309,15 +309,22 @@ test('while nobody can say whether a ritual has begun, its words go out by no wa
   expect([await byHand, app.state().composing, launches(app)]).toEqual([false, LAUNCH, [expect.anything()]])
 })
 
-const elsewhere = { conversationId: 'other', workspaceId: 'workspace', agentInstanceId: 'master' }
-
-test('a ritual that the app’s end cut off in another conversation holds nothing off for long', async () => {
+/** The app ends as a ritual is asked for in another conversation than the one that it opens next. */
+async function restartDuringLaunchElsewhere() {
   const before = await startApp()
-  const first = await before.open(elsewhere)
+  const first = await before.open({
+    conversationId: 'other',
+    workspaceId: 'workspace',
+    agentInstanceId: 'master',
+  })
   before.server.hold('sendConversationMessage')
   void first.launchSkill({ mode: 'gua' })
   await before.settle()
-  const app = await startChatPage({ phone: before.phone })
+  return startChatPage({ phone: before.phone })
+}
+
+test('a ritual that the app’s end cut off in another conversation holds nothing off for long', async () => {
+  const app = await restartDuringLaunchElsewhere()
   const chat = await app.open()
   const tap = () => {
     void chat.launchSkill({ mode: 'bazi' })
@@ -331,12 +338,7 @@ test('a ritual that the app’s end cut off in another conversation holds nothin
 })
 
 test('a link begins by itself once such a ritual can’t come any more', async () => {
-  const before = await startApp()
-  const first = await before.open(elsewhere)
-  before.server.hold('sendConversationMessage')
-  void first.launchSkill({ mode: 'gua' })
-  await before.settle()
-  const app = await startChatPage({ phone: before.phone })
+  const app = await restartDuringLaunchElsewhere()
   await app.open({ intent: 'bazi' })
   const pass = async (ms: number) => {
     for (let passed = 0; passed < ms; passed += 500) {

@@ -4,10 +4,8 @@ import { ritualLockBar } from '@/chat/engine/ritual/ritualLockBar.ts'
 import type { ComposerPrefill } from '@/chat/engine/store/pendingRequests.ts'
 import { CHAT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { RitualGate } from '../ritual/createRitualGate.ts'
-import { isSameRitual } from '../ritual/isSameRitual.ts'
-import { findRitualLaunch, isRitualOnItsWay } from '../ritual/ritualLaunch.ts'
 import { composerPrefill, composerQuote } from './composerViews.ts'
+import { SEND_LATER_TEXT, type SendReturned } from './createReturnedSending.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
 import type { SendImages } from './imageSending.ts'
 import type { OutgoingTurn } from './OutgoingTurn.ts'
@@ -19,13 +17,11 @@ import type { Destination, UnsentOnPage } from './unsentOnPage.ts'
 /** The source of the questions that the home page prepares about the user's own cast. */
 const SELF_CAST_SOURCE = 'home-sanjie'
 
-const SEND_LATER_TEXT = '网络不稳，请稍后再发'
-
 interface ComposerSendingNeeds extends SendingNeeds {
   delivery: TurnDelivery
-  beginRitual: RitualGate
   questions: QuestionAnswers
   sendImages: SendImages
+  sendReturned: SendReturned
   unsent: UnsentOnPage
 }
 
@@ -34,7 +30,7 @@ export type ComposerSending = ReturnType<typeof createComposerSending>
 /** Texts on their way: from the composer, or from a suggestion that was tapped. */
 export function createComposerSending(
   context: ChatControllerContext,
-  { conversations, delivery, history, beginRitual, questions, sendImages, unsent }: ComposerSendingNeeds,
+  { conversations, delivery, history, questions, sendImages, sendReturned, unsent }: ComposerSendingNeeds,
 ) {
   const { chat, login, notifier, outbox, requireLogin, useChatPage, liveConversationId } = context
   const tappedTexts = new Set<string>()
@@ -135,40 +131,6 @@ export function createComposerSending(
     return deliverText(text, to, options, { again }).finally(() => tappedTexts.delete(tap))
   }
 
-  const isRitualExpected = () => findRitualLaunch(context) !== undefined || isRitualOnItsWay(context)
-
-  /** Words for a ritual that came back: it, or another one, may have begun since. */
-  async function sendAgain(message: UnsentMessage | undefined, send: () => Promise<boolean>) {
-    const mode = message?.details?.ritualLaunchMode
-    // Whoever was told that nobody knows, and sends them all the same, needn't wait once more.
-    const isDecided = useChatPage.getState().ritualPosition === 'silent' && !isRitualExpected()
-    if (!message || !mode || isDecided) return send()
-
-    // What the user has changed or sent meanwhile waits for another tap.
-    const findSame = () => {
-      const found = outbox.messages.find(message)
-      return found?.state === message.state ? found : undefined
-    }
-    const sendSame = async () => findSame() !== undefined && send()
-    const isSent = await beginRitual({
-      mode,
-      text: message.text,
-      send: sendSame,
-      leaveOpen(mayHaveBegun) {
-        if (!mayHaveBegun) return sendSame()
-        notifier.toast(SEND_LATER_TEXT)
-        return false
-      },
-    })
-    const { activeRitual } = chat.getState()
-    const same = findSame()
-    if (same?.details && activeRitual && isSameRitual(activeRitual, same.details, null)) {
-      unsent.withdraw(same)
-      outbox.messages.remove(same)
-    }
-    return isSent
-  }
-
   /** The text with what another page has prepared ahead of it. */
   async function sendComposer(): Promise<boolean> {
     const state = chat.getState()
@@ -192,7 +154,6 @@ export function createComposerSending(
   }
 
   return {
-    sendAgain,
     reconnect,
     destination,
     takeComposer,
@@ -217,7 +178,7 @@ export function createComposerSending(
 
     async submitComposer(): Promise<boolean> {
       if (isDisconnected() && !(await reconnect())) return false
-      return sendAgain(outbox.messages.findComposed(), sendComposer)
+      return sendReturned(outbox.messages.findComposed(), sendComposer)
     },
 
     dismissComposerPrefill() {

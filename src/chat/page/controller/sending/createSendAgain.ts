@@ -1,6 +1,7 @@
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ComposerSending } from './composerSending.ts'
+import type { SendReturned } from './createReturnedSending.ts'
 import type { UnsentMessage, UnsentRecording } from './createUnsentMessages.ts'
 import type { SendImages } from './imageSending.ts'
 import type { PickedImage } from './pickedImage.ts'
@@ -10,6 +11,7 @@ interface SendAgainNeeds {
   composer: ComposerSending
   conversations: ChatConversations
   sendImages: SendImages
+  sendReturned: SendReturned
   speakAgain: (message: UnsentRecording, to: Destination) => Promise<void>
   unsent: UnsentOnPage
 }
@@ -17,7 +19,7 @@ interface SendAgainNeeds {
 /** The bar above the composer offers what couldn't be sent: words, a recording, or pictures. */
 export function createSendAgain(
   { chat, outbox, useChatPage }: ChatControllerContext,
-  { composer, conversations, sendImages, speakAgain, unsent }: SendAgainNeeds,
+  { composer, conversations, sendImages, sendReturned, speakAgain, unsent }: SendAgainNeeds,
 ) {
   function offered(): UnsentMessage | undefined {
     const { pendingSendRetry } = chat.getState()
@@ -49,7 +51,7 @@ export function createSendAgain(
       if (images && (state === 'composing' || areWordsMeant(message)))
         return sendWithComposer(images, message, shown)
 
-      return composer.sendAgain(message, async () => {
+      return sendReturned(message, async () => {
         // Another tap was quicker.
         if (outbox.messages.find(message)?.state !== state) return false
         unsent.withdraw(message)

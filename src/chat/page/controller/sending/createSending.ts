@@ -1,6 +1,7 @@
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { RitualGate } from '../ritual/createRitualGate.ts'
 import { createComposerSending } from './composerSending.ts'
+import { createReturnedSending } from './createReturnedSending.ts'
 import { createSendAgain } from './createSendAgain.ts'
 import type { UnsentRecording } from './createUnsentMessages.ts'
 import { createImagePicking } from './imagePicking.ts'
@@ -32,8 +33,10 @@ export function createSending(context: ChatControllerContext, needs: Needs) {
   const unheard = createUnheardMessages(context, { ...needs, delivery, unsent })
   const questions = createQuestionAnswers(context, { ...needs, unsent })
   const sendImages = createImageSending(context, { ...needs, delivery, unsent })
-  const composer = createComposerSending(context, { ...needs, delivery, questions, sendImages, unsent })
-  const again = createSendAgain(context, { ...needs, composer, sendImages, unsent })
+  const sendReturned = createReturnedSending(context, { ...needs, unsent })
+  const parts = { ...needs, delivery, questions, sendImages, sendReturned, unsent }
+  const composer = createComposerSending(context, parts)
+  const again = createSendAgain(context, { ...parts, composer })
 
   return {
     open() {
