@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query'
-import { act, render, screen } from '@testing-library/react'
-import { expect, test, vi } from 'vitest'
+import { act, cleanup, render, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
 import { quietApiClient } from '@/api/apiClient.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
@@ -8,6 +8,9 @@ import type { Subject } from '@/shared/Subject.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import type { RitualProps } from '../../overlay/RitualProps.ts'
 import { CemingNameStep } from './CemingNameStep.tsx'
+
+// A dialog that is still closing would outlive the test's window.
+afterEach(cleanup)
 
 test('a user without a birth replaces none that another phone has saved since, unless they say so', async () => {
   const onRecord = { id: 'me', kind: 'self', label: '林见山', calendar: 'solar', gender: 'male' } as const
