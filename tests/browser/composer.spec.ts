@@ -100,7 +100,8 @@ test('two quick taps on the bar send what stood there, and not the next message 
     )
   })
   await expect(composer.messages.last()).toContainText('第一句')
-  await page.waitForTimeout(500)
+  // Until a tap counts again.
+  await page.waitForTimeout(700)
   await expect(retry).toBeVisible()
   await expect(composer.messages.last()).toContainText('第一句')
   await retry.tap()

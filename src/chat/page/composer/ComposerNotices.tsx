@@ -94,9 +94,9 @@ const DOUBLE_TAP_MS = 600
 function useSingleTaps() {
   const tappedAtMs = useRef(Number.NEGATIVE_INFINITY)
   return (act: () => unknown) => {
-    const sinceTapMs = clock.now() - tappedAtMs.current
+    if (clock.now() - tappedAtMs.current <= DOUBLE_TAP_MS) return
     tappedAtMs.current = clock.now()
-    if (sinceTapMs > DOUBLE_TAP_MS) act()
+    act()
   }
 }
 
