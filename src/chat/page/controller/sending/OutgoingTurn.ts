@@ -2,7 +2,6 @@ import type { ContentBlock } from '@/api/conversationEndpoints.ts'
 import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
-import type { TurnDetails } from './SendTextOptions.ts'
 
 /** What the user sends, until the server has it. */
 export interface OutgoingTurn {
@@ -10,18 +9,24 @@ export interface OutgoingTurn {
   /** What comes back to the user should this fail. */
   kept: UnsentMessage
   text: string
-  details?: TurnDetails
   /** Pictures; a message without any is only its text. */
   files?: readonly ContentBlock[]
-  images?: readonly ImageAttachment[]
   /** The master shall answer about the user's own cast. */
   selfCastIntent?: boolean
   /** Spoken words have stood in the chat since they were recorded: see `showOutgoing`. */
   bubble?: object
-  failureText: string
 }
 
 export const contentOf = ({ text, files = [] }: Pick<OutgoingTurn, 'text' | 'files'>): ContentBlock[] => [
   { type: 'text', text },
   ...files,
 ]
+
+/** What the bubble shows, from the phone until the server's copy is known. */
+export const picturesOf = ({ files = [], kept }: Pick<OutgoingTurn, 'files' | 'kept'>): ImageAttachment[] =>
+  files.flatMap((file, index) => {
+    if (file.type !== 'file' || !file.mime_type.startsWith('image/')) return []
+    const { file_id: fileId, mime_type: mimeType, name } = file
+    const localPath = kept.images?.[index]?.path
+    return { fileId, mimeType, name, ...(localPath && { localPath }) }
+  })

@@ -101,15 +101,7 @@ export function createComposerSending(
     const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
     const author = context.currentUser()
     const kept = unsent.keep({ author, text, quote, details }, to, again)
-    const turn: OutgoingTurn = {
-      author,
-      kept,
-      text,
-      details,
-      selfCastIntent,
-      bubble,
-      failureText: '消息发送失败',
-    }
+    const turn: OutgoingTurn = { author, kept, text, selfCastIntent, bubble }
     const question = chat.getState().pendingAskInput
     const isSent = await delivery.deliver(turn, to)
     // Another message takes the place of an answer: the master no longer waits for it.

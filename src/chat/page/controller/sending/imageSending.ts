@@ -1,6 +1,5 @@
 import type { ContentBlock } from '@/api/conversationEndpoints.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
-import type { ImageAttachment } from '@/chat/engine/messages/ImageAttachment.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { UnsentMessage } from './createUnsentMessages.ts'
@@ -58,7 +57,7 @@ export function createImageSending(
   async function uploadAndSend(images: readonly PickedImage[], turn: OutgoingTurn, to: Destination) {
     try {
       const files = await Promise.all(images.map((image, index) => upload(image, index, to)))
-      return await delivery.deliver({ ...turn, files, images: attachmentsOf(files, images) }, to)
+      return await delivery.deliver({ ...turn, files }, to)
     } catch (error) {
       unsent.giveBack(turn.kept, error)
       if (turn.author.isHere()) notifier.toast(failureWords(error, '图片上传失败'))
@@ -76,7 +75,6 @@ export function createImageSending(
       author,
       kept: unsent.keep(message, chosen, again),
       text: text.trim() || IMAGE_ONLY_DEFAULT_TEXT,
-      failureText: '图片消息发送失败',
     }
     history.stickToBottom()
     const to = await delivery.settled(chosen)
@@ -84,12 +82,4 @@ export function createImageSending(
     if (to.kind === 'conversation') outbox.add(to.conversationId, sent, { isUpload: true })
     return sent
   }
-}
-
-/** What the bubble shows, from the phone until the server's copy is known. */
-function attachmentsOf(files: readonly FileBlock[], images: readonly PickedImage[]): ImageAttachment[] {
-  return files.flatMap(({ file_id: fileId, mime_type: mimeType, name }, index) => {
-    const localPath = images[index]?.path
-    return mimeType.startsWith('image/') ? { fileId, mimeType, name, ...(localPath && { localPath }) } : []
-  })
 }

@@ -11,7 +11,7 @@ import type { ChatConversations } from '../conversations/createConversations.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import type { SendingState } from './createUnsentMessages.ts'
 import { createMessageRequests } from './messageRequests.ts'
-import { contentOf, type OutgoingTurn } from './OutgoingTurn.ts'
+import { contentOf, type OutgoingTurn, picturesOf } from './OutgoingTurn.ts'
 import { type Destination, isTurnedDown, type UnsentOnPage } from './unsentOnPage.ts'
 
 /** What a message passes on its way out. */
@@ -20,9 +20,6 @@ export interface SendingNeeds {
   conversations: ChatConversations
   history: ChatHistory
 }
-
-/** What the server has of it. */
-type SentTurn = Omit<OutgoingTurn, 'failureText' | 'bubble'>
 
 const SENT_SCROLL_DELAY_MS = 20
 
@@ -56,7 +53,7 @@ export function createTurnDelivery(
     } catch (error) {
       history.refresh()
       unsent.giveBack(kept, error)
-      if (author.isHere()) unsent.tell(error, turn.failureText)
+      if (author.isHere()) unsent.tell(error, kept.images ? '图片消息发送失败' : '消息发送失败')
       return null
     }
   }
@@ -107,11 +104,11 @@ export function createTurnDelivery(
   }
 
   /** Only where the user still sees its conversation. */
-  function show(turn: SentTurn, { id, content, createdAt }: SentMessage, binding: ChatBinding) {
+  function show(turn: OutgoingTurn, { id, content, createdAt }: SentMessage, binding: ChatBinding) {
     if (liveConversationId() !== binding.conversationId) return
     const state = chat.getState()
     const { quote } = turn.kept
-    const images = turn.images ?? parseImageAttachments(content)
+    const images = turn.files ? picturesOf(turn) : parseImageAttachments(content)
     if (quote) state.hydrateMessageQuotes({ [id]: quote })
     if (images.length > 0) state.hydrateMessageImages({ [id]: images })
     const isQueued = answers.isAnswering() || isRunActive(state.chat)
@@ -126,7 +123,7 @@ export function createTurnDelivery(
 
   /** Until the master begins to answer. Should the app end before, he is asked after the next start. */
   function keepQuestion(
-    turn: SentTurn,
+    turn: OutgoingTurn,
     { id: sentId }: SentMessage,
     binding: ChatBinding,
     state: SendingState = 'underway',
@@ -137,13 +134,14 @@ export function createTurnDelivery(
   }
 
   /** The master won't answer it: the user can send it once more. */
-  const giveBack = (turn: SentTurn, binding: ChatBinding) =>
+  const giveBack = (turn: OutgoingTurn, binding: ChatBinding) =>
     unsent.giveBack(unsent.keep(messageOf(turn), { kind: 'conversation', ...binding }))
 
   /** The server has the message: the master is to answer it. */
-  function ask(turn: SentTurn, message: SentMessage, binding: ChatBinding) {
+  function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
     const { id } = message
-    const { author, text, details, selfCastIntent } = turn
+    const { author, text, selfCastIntent } = turn
+    const { details } = turn.kept
     if (!author.isHere()) return void keepQuestion(turn, message, binding, 'unclear')
     const isLaunch = details?.ritualLaunchMode !== undefined
     const question = keepQuestion(turn, message, binding, isLaunch ? 'opening' : 'underway')
@@ -203,7 +201,7 @@ export function createTurnDelivery(
 }
 
 /** As the user wrote it, with its pictures. */
-const messageOf = ({ author, kept: { text, quote, media, images }, details }: SentTurn) => ({
+const messageOf = ({ author, kept: { text, quote, media, images, details } }: OutgoingTurn) => ({
   author,
   text,
   quote,

@@ -89,7 +89,7 @@ export function createUnheardMessages(
     const isHere = author.isHere() && liveConversationId() === binding.conversationId
 
     for (const { message, sent } of found) {
-      const { details, sentId } = message
+      const { sentId } = message
       const isTooLate = sent !== last?.sent || isTalkedOver(sent.id) || isOtherRitualWanted(message)
       const isOver = isTooLate || answer?.isAnswered
       const mayBeQueued = sentId !== undefined && answer?.isBusy
@@ -97,7 +97,7 @@ export function createUnheardMessages(
         outbox.messages.change(message, { state: 'unclear' })
         continue
       }
-      if (!isOver) delivery.ask({ author, kept: message, text: wordsOf(sent), details }, sent, binding)
+      if (!isOver) delivery.ask({ author, kept: message, text: wordsOf(sent) }, sent, binding)
       outbox.messages.arrived(message, sent.id)
     }
   }
