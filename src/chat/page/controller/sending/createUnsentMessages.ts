@@ -69,6 +69,8 @@ export interface UnsentMessage extends PendingSendRetry {
   isStored: boolean
   recording?: KeptRecording
   images?: readonly PickedImage[] | undefined
+  /** It has come back before: its pictures may be such that they can never be sent. */
+  isSentAgain?: boolean
 }
 
 /** On its way, unless it says otherwise. */
@@ -186,7 +188,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     },
     /** What goes out again is still the same message. */
     sendAgain(message: UnsentMessage, changes: Partial<UnsentMessage>): UnsentMessage {
-      const sent = { ...message, ...changes, state: 'underway' } as const
+      const sent = { ...message, ...changes, state: 'underway', isSentAgain: true } as const
       const again = { ...sent, isStored: isWorthStoring(sent) }
       change(message, again)
       return again
@@ -251,11 +253,16 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       if (composed) change(composed, { state: 'underway' })
       return composed
     },
-    /** What came back to the composer is the user's own again once they change it. Pictures stay with the new words. */
+    /**
+     * What came back to the composer is the user's own again once they change it. Pictures stay with the new words. If
+     * they have failed again and again, an emptied field leaves them in the bar: they mustn't hold back what comes next.
+     */
     composerChanged(text: string) {
       const composed = findComposed()
       if (!composed || composed.text === text) return
       if (!composed.images) remove(message => message === composed)
+      else if (text === '' && composed.isSentAgain)
+        change(composed, { state: 'waiting', text, quote: undefined, isStored: false })
       else if (composed.isStored) change(composed, { isStored: false })
     },
     noteComposed,

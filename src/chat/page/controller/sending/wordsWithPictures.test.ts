@@ -161,6 +161,26 @@ test('a picture without words waits alone: what is written next needs no upload,
   ])
 })
 
+test('a picture that has failed twice stays in the bar once its words are deleted, and holds nothing back', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.fail('sendConversationMessage', offline)
+  app.state().setPendingQuote(quote, 'main')
+  await sendPicture(app, chat)
+  await chat.submitComposer()
+  expect(waiting(app)).toEqual(['看手相', 'images'])
+  app.server.fail('sendConversationMessage', null)
+  chat.typeText('')
+  expect([waiting(app), app.state().pendingQuote]).toEqual([['', 'images'], quote])
+  await chat.write('在吗')
+  await chat.retryPendingSend()
+  expect([asked(app), waiting(app)]).toEqual([
+    ['在吗 +0', '请看看我刚上传的图片。 +1'],
+    ['', undefined],
+  ])
+  expect(Object.values(app.state().messageQuotes)).toEqual([quote])
+})
+
 test('a picture that is sent from elsewhere takes along neither half a sentence nor another question', async () => {
   const app = await startChatPage()
   const chat = await app.open()
