@@ -51,6 +51,18 @@ test('what a link says is on its way while nobody knows of open rituals, and sta
   expect([shown(), app.texts()]).toEqual([[[TEXT, false]], [TEXT]])
 })
 
+test('a link that is opened during a short outage starts what it promises after it', async () => {
+  const app = await startChatPage()
+  app.server.remember('main', '早', '早。')
+  app.server.failOnce('getConversationMessages', new HttpError('network', 'Failed to fetch'), 2)
+  for (const call of ['getActiveRun', 'getInflightTurns'] as const)
+    app.server.failOnce(call, new HttpError('network', 'Failed to fetch'))
+  await followLink(app)
+  app.clock.advance(2000)
+  await app.settle()
+  expect([app.texts(), app.toasts]).toEqual([['早', '早。', TEXT], []])
+})
+
 test('a prepared question is asked with the launch', async () => {
   const app = await startChatPage()
   app.state().requestComposerPrefill('能成吗', ASK_QUESTION_ID)

@@ -168,6 +168,12 @@ export function createConversationHistory(
     }
   }
 
+  /** Where the first page didn't come, this is it. */
+  function takeNewest(own: Pager, newest: AskedPage) {
+    joinNewest(own, newest)
+    if (own === pager && own.nextPage === 1) continueAfter(own, newest)
+  }
+
   async function openHistory(own: Pager) {
     const generation = context.bindingGeneration()
     const loaded = await fetchPage(own, 1)
@@ -190,18 +196,16 @@ export function createConversationHistory(
     if (own.isAwaited) patchPage({ isLoadingOlder: true })
     if (own.isLoading) return
     own.isLoading = true
-    const loaded = await fetchPage(own, own.nextPage)
+    const asked = own.nextPage
+    const loaded = await fetchPage(own, asked)
     own.isLoading = false
     if (own !== pager) return
     const { isAwaited } = own
     own.isAwaited = false
     patchPage({ isLoadingOlder: false })
-    if (loaded && own.nextPage === 1) {
-      joinNewest(own, loaded)
-      if (own === pager) continueAfter(own, loaded)
-    } else if (loaded) {
+    if (loaded && own.nextPage === 1) takeNewest(own, loaded)
+    else if (loaded) {
       const before = chat.getState().chat.messages
-      const asked = own.nextPage
       showPage(loaded, 'prepend')
       if (isAwaited) drawn.drawLoaded(before)
       // The oldest end is farther away, though a jump there doesn't tell so.
@@ -212,8 +216,9 @@ export function createConversationHistory(
       if (isKnown && own.nextPage > asked) void loadOlder({ isAhead: !isAwaited })
     } else if (isAwaited) {
       if (own.nextPage === 1) patchPage({ history: 'failed' })
-      // An empty page says so itself, and offers another try.
-      if (useChatPage.getState().messages.length > 0) notifier.toast('历史消息加载失败')
+      // An empty page says so itself, and offers another try. The newest one may have come another way meanwhile.
+      const isMissing = own.nextPage === asked
+      if (isMissing && useChatPage.getState().messages.length > 0) notifier.toast('历史消息加载失败')
       // The next scroll tries again, but not every pixel of this one.
       clock.after(RETRY_PAUSE_MS, () => {
         own.armed = true
@@ -253,7 +258,7 @@ export function createConversationHistory(
       const own = pager
       const loaded = own && (await fetchPage(own, 1))
       if (!loaded || own !== pager) return null
-      joinNewest(own, loaded)
+      takeNewest(own, loaded)
       return loaded
     },
     /** The newest page has been handled, whatever came of it. */
