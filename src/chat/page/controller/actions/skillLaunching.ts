@@ -1,6 +1,5 @@
 import { buildSkillLaunchMessage, type LaunchMode } from '@/chat/engine/launch/skillLaunch.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
-import type { ChatPlace } from '../ChatPageState.ts'
 import type { RitualGate } from '../ritual/createRitualGate.ts'
 import type { ChatSending } from '../sending/createSending.ts'
 
@@ -23,10 +22,7 @@ export function createLaunchSkill(
   { chat, useChatPage }: ChatControllerContext,
   { beginRitual, sending }: SkillLaunchNeeds,
 ) {
-  /** Where a tap waits until its ritual may begin. */
-  let tappedPlace: ChatPlace | null = null
-
-  async function begin({ mode, ...subject }: SkillLaunch): Promise<boolean> {
+  return async ({ mode, ...subject }: SkillLaunch): Promise<boolean> => {
     const isConnected = useChatPage.getState().place.kind !== 'failed' || (await sending.reconnect())
     if (!isConnected || !sending.canSend()) return false
     const { text, ...details } = buildSkillLaunchMessage({ mode, ...subject })
@@ -35,7 +31,6 @@ export function createLaunchSkill(
       mode,
       text,
       send() {
-        tappedPlace = null
         // Who was chosen for a match that never began isn't meant here.
         if (mode === 'hepan') chat.getState().consumeHepanPartner()
         return sending.sendText(text, options)
@@ -44,15 +39,6 @@ export function createLaunchSkill(
         sending.offerText(text, options)
         return false
       },
-    })
-  }
-
-  return async (launch: SkillLaunch): Promise<boolean> => {
-    const { place } = useChatPage.getState()
-    if (place === tappedPlace) return false
-    tappedPlace = place
-    return begin(launch).finally(() => {
-      if (place === tappedPlace) tappedPlace = null
     })
   }
 }

@@ -2,6 +2,7 @@ import type { LaunchMode } from '@/chat/engine/launch/skillLaunch.ts'
 import { isChatBusy } from '@/chat/engine/runs/isChatBusy.ts'
 import { jobsOfRun } from '@/chat/engine/runs/PendingAsyncJob.ts'
 import type { ChatControllerContext } from '../ChatControllerContext.ts'
+import type { ChatPlace } from '../ChatPageState.ts'
 import type { ComposerPanel } from '../composerPanel/createComposerPanel.ts'
 import type { ChatHistory } from '../history/createHistory.ts'
 import { RITUAL_FIRST_TEXT, type RitualPosition } from './createRitualPosition.ts'
@@ -35,7 +36,9 @@ export function createRitualGate(
   context: ChatControllerContext,
   { composerPanel, history, ritual }: RitualGateNeeds,
 ) {
-  const { chat, liveConversationId, notifier, raiseBindingGeneration, useChatPage } = context
+  const { chat, notifier, raiseBindingGeneration, useChatPage } = context
+  /** Where a tap waits until its ritual may begin. */
+  let tappedPlace: ChatPlace | null = null
 
   function isMasterBusy(): boolean {
     const { streamingId, activeRunId } = chat.getState().chat
@@ -58,7 +61,7 @@ export function createRitualGate(
     history.refresh()
   }
 
-  return async ({ mode, text, send, leaveOpen }: Ritual): Promise<boolean> => {
+  async function begin({ mode, text, send, leaveOpen }: Ritual, place: ChatPlace): Promise<boolean> {
     const earlier = findRitualLaunch(context)
     if (earlier) ritual.look()
     if (isMasterBusy()) {
@@ -68,9 +71,9 @@ export function createRitualGate(
     composerPanel.dispatch({ type: 'close-panel' })
     // What the page would begin by itself gives way to what the user wants now.
     raiseBindingGeneration()
-    const conversationId = liveConversationId()
     await waitForPosition(text)
-    if (liveConversationId() !== conversationId) return false
+    // Whoever has left meanwhile, and be it for another chat page, no longer expects it.
+    if (useChatPage.getState().place !== place) return false
     const { activeRitual } = chat.getState()
     if (activeRitual || isMasterBusy()) {
       // The one that they have tapped before needs no explanation.
@@ -78,7 +81,18 @@ export function createRitualGate(
         notifier.toast(activeRitual ? RITUAL_FIRST_TEXT : MASTER_BUSY_TEXT)
       return false
     }
-    const isSilent = useChatPage.getState().ritualPosition === 'silent'
-    return isSilent ? leaveOpen(findRitualLaunch(context) !== undefined) : send()
+    if (useChatPage.getState().ritualPosition === 'silent')
+      return leaveOpen(findRitualLaunch(context) !== undefined)
+    tappedPlace = null
+    return send()
+  }
+
+  return async (ritual: Ritual): Promise<boolean> => {
+    const { place } = useChatPage.getState()
+    if (place === tappedPlace) return false
+    tappedPlace = place
+    return begin(ritual, place).finally(() => {
+      if (place === tappedPlace) tappedPlace = null
+    })
   }
 }

@@ -1,6 +1,7 @@
 import { isRefusal } from '@/api/failures/requestFailures.ts'
 import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engine/runs/backgroundRuns.ts'
+import { jobsOfRun } from '@/chat/engine/runs/PendingAsyncJob.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
 import { succeeds } from '@/shared/succeeds.ts'
@@ -71,7 +72,12 @@ export function createRitualPosition(
     const { workspaceId, conversationId, agentInstanceId } = binding
     const runs = await quietApi.getInflightTurns(workspaceId, conversationId, agentInstanceId)
     if (!launch) return
-    const isAnswering = runs.some(({ isReportRun }) => !isReportRun) && !isLaunchTooOld(launch, clock.now())
+    const { pendingAsyncJobs } = chat.getState()
+    // An answer that only waits for its report begins nothing more.
+    const mayBegin = runs.some(
+      ({ isReportRun, runId }) => !isReportRun && jobsOfRun(pendingAsyncJobs, runId).length === 0,
+    )
+    const isAnswering = mayBegin && !isLaunchTooOld(launch, clock.now())
     if (isAnswering || isLaunchOnItsWay(launch, clock.now())) throw new Error('The ritual may still begin')
     // It can have begun as the other answer was on its way.
     await recover()
@@ -186,13 +192,17 @@ export function createRitualPosition(
       cancelPatience()
     },
     chatChanged(
-      { activeRitual, chat: { status }, replayedRitualId }: ChatStoreState,
+      { activeRitual, chat: { status }, contentConversationId, replayedRitualId }: ChatStoreState,
       before: ChatStoreState,
     ) {
       const isReplayed = replayedRitualId && replayedRitualId !== before.replayedRitualId
       // The line can break just as a ritual begins.
       const isFailed = status === 'error' && before.chat.status !== 'error'
-      if (isReplayed || isFailed) look()
+      const isOver = before.activeRitual !== null && activeRitual === null
+      const isHere = contentConversationId === before.contentConversationId
+      // The server said nothing, and wasn't asked again while this one waited for the user.
+      const isUnasked = !question && useChatPage.getState().ritualPosition !== 'known'
+      if (isReplayed || isFailed || (isOver && isHere && isUnasked)) look()
       if (!activeRitual || activeRitual === before.activeRitual) return
       patchPage({ ritualPosition: 'known' })
       const launch = findRitualLaunch(context)

@@ -39,6 +39,22 @@ test('a ritual under way is found, though the first question gets lost, and no l
   expect(app.texts()).toEqual([LAUNCH])
 })
 
+test('a link begins once the ritual that stood there is over, though the server never told of that one', async () => {
+  const app = await startApp()
+  const ritual = ritualSnapshot({ skillId: 'skill.ceming' })
+  app.server.setRitual(ritual)
+  const before = await app.open()
+  before.close()
+  app.server.failOnce('getActiveRitual', offline())
+  const chat = await app.open({ intent: 'gua' })
+  await app.pass(10_000)
+  expect([app.cursor(), app.texts(), app.state().composing]).toEqual(['shake', [], ''])
+  chat.ritual.giveUp()
+  await app.settle()
+  await app.pass(1500)
+  expect(app.texts()).toEqual([LAUNCH])
+})
+
 test('while the server says nothing, the words of a launch wait in the composer', async () => {
   const app = await startApp()
   const release = app.server.hold('getActiveRitual')
@@ -63,6 +79,36 @@ test('a tool that is tapped before the server has answered waits, and is asked f
   release()
   expect(await Promise.all(taps)).toEqual([true, false])
   expect(app.texts()).toEqual([LAUNCH])
+})
+
+test('words for a ritual that came back stand there once while they wait, however often they are sent', async () => {
+  const app = await startApp()
+  app.server.fail('getActiveRitual', offline())
+  const chat = await app.open()
+  void chat.launchSkill({ mode: 'gua' })
+  await app.pass(10_000)
+  app.server.fail('getActiveRitual', null)
+  const release = app.server.hold('getActiveRitual')
+  chat.pageShown()
+  const taps = [chat.submitComposer(), chat.submitComposer()]
+  expect(chat.page().messages.map(({ text }) => text)).toEqual([LAUNCH])
+  release()
+  expect([await Promise.all(taps), app.texts()]).toEqual([[true, false], [LAUNCH]])
+})
+
+test('a tool that waits for the server begins nothing once its user has been on another chat page', async () => {
+  const app = await startApp()
+  const release = app.server.hold('getActiveRitual')
+  const chat = await app.open()
+  const tap = chat.launchSkill({ mode: 'gua' })
+  const onTop = await app.open()
+  release()
+  await app.settle()
+  onTop.close()
+  chat.pageShown()
+  await app.settle()
+  expect([await tap, app.texts(), chat.page().messages]).toEqual([false, [], []])
+  expect(await chat.launchSkill({ mode: 'gua' })).toBe(true)
 })
 
 test('a tool that is tapped right after coming back doesn’t end what was begun elsewhere meanwhile', async () => {
@@ -188,6 +234,18 @@ test('after a line that broke, a tap begins a ritual only once the first one can
   await app.pass(2000)
   expect(await tap).toBe(true)
   expect(launches(app)).toHaveLength(2)
+})
+
+test('an answer that only waits for its report holds no tool off', async () => {
+  const app = await startApp()
+  const chat = await app.open()
+  await chat.launchSkill({ mode: 'gua' })
+  const report = { id: 'job', serviceName: 'mingshu-report', runId: 'ordered' }
+  app.server.streams[0]?.receive({ event: 'message.tool_pending', data: JSON.stringify(report) })
+  app.server.setRuns(null, [{ runId: 'ordered', isReportRun: false, isLandingRun: false }])
+  app.server.streams[0]?.onError(offline())
+  await app.settle()
+  expect(await chat.launchSkill({ mode: 'gua' })).toBe(true)
 })
 
 test.each(['the page is opened anew', 'the app starts anew'])(
