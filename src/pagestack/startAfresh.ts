@@ -42,7 +42,7 @@ export function surviveFreshStart(collect: () => Words): unknown {
   return words
 }
 
-/** Somebody else has signed in, or the author has signed out by hand. What nobody has signed stays. */
+/** Somebody has signed in, or out by hand. What was written before any login stays for whoever is next. */
 export function forgetWordsOfOthers(humanId: string | null) {
   words = words.filter(one => one.humanId === null || one.humanId === humanId)
 }
