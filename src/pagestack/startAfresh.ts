@@ -1,31 +1,57 @@
+import { recordsOf } from '@/shared/looseFields.ts'
 import { parseStoredJson } from '@/shared/parseStoredJson.ts'
+
+/** What a fresh start would end. `humanId` tells whose it is: null for somebody who hadn't signed in. */
+type Words = readonly { humanId?: unknown }[]
 
 const STORAGE_KEY = 'tavik.unsent-words'
 
-/** From before the last fresh start. Taken out at once, so that nothing of it stays on the phone. */
-const words = takeOut()
+/** As they were stored when the page was last hidden. */
+let stored: string | null = null
+/** From before the start. Taken out at once, so that nothing of it stays on the phone. */
+let words: Words = recordsOf(parseStoredJson(takeOut()))
 /** Until somebody wants them, the next fresh start takes them along, too. */
-let collectWords: () => unknown = () => words
+let collectWords = () => words
+
+// Also where the browser, or the phone's shell with a new release, loads the app anew.
+window.addEventListener('pagehide', () => {
+  const unsent = collectWords()
+  stored = unsent.length > 0 ? JSON.stringify(unsent) : null
+  try {
+    if (stored) sessionStorage.setItem(STORAGE_KEY, stored)
+  } catch {
+    stored = null
+  }
+})
+
+// The browser's Back can bring a page back as it was left. Its words go on there, unless a later page has taken them.
+window.addEventListener('pageshow', () => {
+  const found = takeOut()
+  if (found === stored) return
+  words = recordsOf(parseStoredJson(found))
+  collectWords = () => words
+  location.reload()
+})
 
 /** A new release takes the old files away. Only a fresh start finds the new ones. */
-export function startAfresh() {
-  try {
-    sessionStorage.setItem(STORAGE_KEY, JSON.stringify(collectWords()))
-  } catch {}
-  location.reload()
-}
+export const startAfresh = () => location.reload()
 
 /** `collect` gives what a fresh start would end, just before it. The answer is what it gave before the last one. */
-export function surviveFreshStart(collect: () => unknown): unknown {
+export function surviveFreshStart(collect: () => Words): unknown {
   collectWords = collect
   return words
 }
 
-function takeOut(): unknown {
+/** Somebody has signed in, or out by hand. What was written before any login stays for whoever is next. */
+export function forgetWordsOfOthers(humanId: string | null) {
+  words = words.filter(one => one.humanId === null || one.humanId === humanId)
+}
+
+function takeOut(): string | null {
   try {
-    const stored = sessionStorage.getItem(STORAGE_KEY)
+    const text = sessionStorage.getItem(STORAGE_KEY)
     sessionStorage.removeItem(STORAGE_KEY)
-    return parseStoredJson(stored)
+    return text
   } catch {
     return null
   }

@@ -1,3 +1,4 @@
+import { forgetWordsOfOthers } from '@/pagestack/startAfresh.ts'
 import { kvStore } from '@/platform/kvStore.ts'
 import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import { asPlainObject } from '@/shared/values.ts'
@@ -33,6 +34,7 @@ export function startForgettingAuthors() {
   useSessionStore.subscribe(
     whoIsHere,
     person => {
+      if (person) forgetWordsOfOthers(person)
       if (person === 'nobody') void forget()
       else if (person) void handleLogin(person)
     },

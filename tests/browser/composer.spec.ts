@@ -195,6 +195,27 @@ test('half a sentence is still there after the fresh start that a page needs onc
   await expect(field).toHaveValue('说到一半')
 })
 
+test('half a sentence is still there once the phone has loaded a new release, and gone once its author has signed out', async ({
+  page,
+}) => {
+  const { account, answers, field } = await ChatComposer.open(page)
+  await field.fill('说到一半')
+  await page.reload()
+  await expect(field).toHaveValue('说到一半')
+
+  // The chat isn't opened again before they sign out.
+  await page.goto('/profile/settings')
+  await page.getByTestId('settings.logout').tap()
+  await page.getByRole('button', { name: '退出', exact: true }).tap()
+  await expect(page).toHaveTitle('登录')
+  await page.goto('/login?redirect=%2Fpages%2Fchat%2Findex')
+  const login = new LoginPage(page)
+  await login.requestCode(account.phone)
+  await login.enter()
+  await expect(answers.last()).toBeVisible()
+  await expect(field).toHaveValue('')
+})
+
 test('what the master wants to know stands above the field until it is answered', async ({ page }) => {
   const composer = await ChatComposer.open(page)
   const title = composer.part('header.title')

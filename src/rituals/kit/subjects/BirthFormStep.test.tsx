@@ -135,3 +135,49 @@ test('a birth that the form began with is changed at once', async () => {
   expect(update).toHaveBeenCalledOnce()
   expect(getProfile).not.toHaveBeenCalled()
 })
+
+test.each([
+  { name: 'with another birth', changes: { birthHour: 9 }, asks: true },
+  { name: 'with the same birth', changes: {}, asks: false },
+  { name: 'without a birth', changes: { birthYear: undefined }, asks: false },
+])('somebody new who has been put on record meanwhile, $name, is found there', async ({ changes, asks }) => {
+  const create = vi.spyOn(quietApiClient, 'createContactSubject')
+  const father = { ...onRecord, ...changes, id: 'father', kind: 'contact', label: '爸爸' } as Subject
+  const { update, run, tap } = openForm({ pendingLabel: '爸爸' }, async () => ({ contacts: [father] }))
+  await tap('确定')
+  if (asks) {
+    expect(update).not.toHaveBeenCalled()
+    expect(screen.queryByText(/换个称呼/)).toBeNull()
+    await tap('更新 TA')
+  }
+  expect(update.mock.calls).toMatchObject([['father', { ...BIRTH, label: '' }]])
+  expect(run.answer.mock.calls).toMatchObject([[{}, { subjectId: 'father' }]])
+  expect(create).not.toHaveBeenCalled()
+})
+
+test.each([
+  { name: 'a new person', pendingLabel: 'anna' },
+  { name: 'one whose name may mean the user', pendingLabel: '本人' },
+])(
+  '$name is saved once without a question, however often the ritual doesn’t hear of it',
+  async ({ pendingLabel }) => {
+    const contacts: Subject[] = [{ ...onRecord, id: 'friend', kind: 'contact', label: 'Anna' }]
+    const create = vi.spyOn(quietApiClient, 'createContactSubject').mockImplementation(async body => {
+      const added = { ...body, id: 'new', kind: 'contact' } as Subject
+      contacts.push(added)
+      return added
+    })
+    const { saveSelf, update, run, tap } = openForm({ pendingLabel }, async () => ({
+      self: { ...onRecord, birthYear: 1990 },
+      contacts,
+    }))
+    run.answer.mockRejectedValueOnce(new Error('offline'))
+    await tap('确定')
+    await tap('女')
+    await tap('确定')
+    expect(create.mock.calls).toMatchObject([[{ label: pendingLabel, gender: 'male' }]])
+    expect(update.mock.calls).toMatchObject([['new', { gender: 'female' }]])
+    expect(run.answer).toHaveBeenCalledTimes(2)
+    expect(saveSelf).not.toHaveBeenCalled()
+  },
+)

@@ -26,7 +26,6 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
   const sendingsTo = (conversationId: string) =>
     [...sendings].filter(sending => sending.conversationId === conversationId)
 
-  const { login } = needs
   const messages = createUnsentMessages(needs)
   chat.subscribe(({ composing }) => composing, messages.composerChanged)
 
@@ -49,22 +48,13 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
 
   registerLogoutCleanup(keepComposing)
 
-  /** Whose words may be on the phone: signing out by hand, or another person's login, ends that. */
-  let authorId = written.all().find(({ humanId }) => humanId)?.humanId ?? null
-  function noteAuthor() {
-    const { humanId, manualLoggedOut } = login.getState()
-    if (humanId || manualLoggedOut) authorId = humanId
-  }
-  noteAuthor()
-  login.subscribe(noteAuthor)
-
   function wordsForFreshStart() {
     const { composing: text, pendingQuote } = chat.getState()
     // What was sent once is on the phone anyway.
     const composed = messages.noteComposed(text, pendingQuote !== null)
-    const inComposer = composed ? [] : [{ ...composerPlace, humanId: login.getState().humanId, text }]
+    const inComposer = composed ? [] : [{ ...composerPlace, humanId: needs.login.getState().humanId, text }]
     return [...written.all(), ...inComposer].filter(
-      ({ humanId, text }) => text.trim() !== '' && (humanId === null || humanId === authorId),
+      words => words.text.trim() !== '' && (words.humanId === null || messages.mayStay(words)),
     )
   }
 

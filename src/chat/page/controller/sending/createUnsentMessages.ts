@@ -145,20 +145,23 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     for (const { recording } of gone) recording?.discard()
   }
 
-  function mayStay({ humanId }: Pick<UnsentMessage, 'humanId'>): boolean {
-    const { humanId: presentId, manualLoggedOut } = login.getState()
-    return !manualLoggedOut && (presentId === null || presentId === humanId)
-  }
+  /** Whose words may be on the phone. Undefined until somebody has signed in or out: then all that is there may stay. */
+  let authorId: string | null | undefined
+  const mayStay = ({ humanId }: Pick<UnsentMessage, 'humanId'>) =>
+    authorId === undefined || humanId === authorId
   const isWorthStoring = (message: Omit<NewMessage, 'state'>) =>
     message.humanId !== null &&
     (message.text.trim() !== '' || message.sentId !== undefined) &&
     mayStay(message)
   /** Signing out by hand, or another person's login, leaves nothing on the phone: the words wait in memory only. */
   function leavePhone() {
+    const { humanId, manualLoggedOut } = login.getState()
+    if (humanId || manualLoggedOut) authorId = humanId
     const isLeft = (message: UnsentMessage) => message.isStored && !mayStay(message)
     if (!all().some(isLeft)) return
     set(all().map(message => (isLeft(message) ? { ...message, isStored: false } : message)))
   }
+  leavePhone()
   login.subscribe(leavePhone)
   useUnsent.persist?.onFinishHydration(leavePhone)
   // Another tab may have written its own over them: a reload must find these.
@@ -177,6 +180,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
   return {
     persist: useUnsent.persist,
     subscribe: useUnsent.subscribe,
+    mayStay,
     change,
 
     add(message: NewMessage): UnsentMessage {
