@@ -19,6 +19,7 @@ window.addEventListener('pagehide', () => {
   stored = unsent.length > 0 ? JSON.stringify(unsent) : null
   try {
     if (stored) sessionStorage.setItem(STORAGE_KEY, stored)
+    else sessionStorage.removeItem(STORAGE_KEY)
   } catch {
     stored = null
   }

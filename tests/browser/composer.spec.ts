@@ -88,7 +88,9 @@ test('two quick taps on the bar send what stood there, and not the next message 
   for (const text of ['第一句', '第二句']) {
     await composer.failToSend(500)
     await composer.write(text)
+    await expect(composer.messages.last()).toContainText(text)
     await composer.field.fill('还没写完')
+    await expect(composer.messages.last()).not.toContainText(text)
     await expect(composer.part('send-retry-bar')).toBeVisible()
   }
   const retry = composer.part('send-retry-bar.retry')
