@@ -22,6 +22,16 @@ async function startApp() {
   }
 }
 
+/** The words for a ritual are in the composer, since the server has said nothing for too long. */
+async function openWithReturnedWords({ server, open, pass }: Awaited<ReturnType<typeof startApp>>) {
+  server.fail('getActiveRitual', offline())
+  const chat = await open()
+  void chat.launchSkill({ mode: 'gua' })
+  await pass(10_000)
+  server.fail('getActiveRitual', null)
+  return chat
+}
+
 test('a ritual under way is found, though the first question gets lost, and no launch ends it', async () => {
   const app = await startApp()
   app.server.setRitual(ritualSnapshot({ skillId: 'skill.ceming' }))
@@ -83,11 +93,7 @@ test('a tool that is tapped before the server has answered waits, and is asked f
 
 test('words for a ritual that came back stand there once while they wait, however often they are sent', async () => {
   const app = await startApp()
-  app.server.fail('getActiveRitual', offline())
-  const chat = await app.open()
-  void chat.launchSkill({ mode: 'gua' })
-  await app.pass(10_000)
-  app.server.fail('getActiveRitual', null)
+  const chat = await openWithReturnedWords(app)
   const release = app.server.hold('getActiveRitual')
   chat.pageShown()
   const taps = [chat.submitComposer(), chat.submitComposer()]
@@ -338,11 +344,7 @@ test.each([
   'what is typed while returned words wait for a server that $name isn’t sent instead',
   async ({ isSilent }) => {
     const app = await startApp()
-    app.server.fail('getActiveRitual', offline())
-    const chat = await app.open()
-    void chat.launchSkill({ mode: 'gua' })
-    await app.pass(10_000)
-    app.server.fail('getActiveRitual', null)
+    const chat = await openWithReturnedWords(app)
     const release = app.server.hold('getActiveRitual')
     chat.pageShown()
     const sent = chat.submitComposer()
