@@ -5,7 +5,7 @@ export const setAppInFront = (page: Page, isInFront: boolean) =>
   page.evaluate(
     state => {
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange'))
+      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
     },
     isInFront ? 'visible' : 'hidden',
   )
