@@ -173,6 +173,16 @@ for (const moment of ['while', 'after'] as const) {
   })
 }
 
+test('an upgrade whose catalogue couldn’t be had is priced once its user tries again', async ({ page }) => {
+  const shop = await MembershipPage.open(page, 'furnished', '/legal')
+  await shop.account.trouble({ name: 'fail', path: 'org-sku', status: 500 })
+  await page.goto('/checkout?productType=subscription_pro')
+  await expect(shop.sheet('notice')).toContainText('升档商品信息已变化')
+  await shop.account.trouble({ name: 'fail', path: 'org-sku', value: 'off' })
+  await shop.sheet('notice-action').tap()
+  await expect(shop.sheet('amount')).toBeVisible()
+})
+
 test('a price that couldn’t be had stands there on the next visit', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'furnished', '/legal')
   const fail = (change: object) =>

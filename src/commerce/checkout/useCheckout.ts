@@ -132,6 +132,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
       setRefusal(null)
       setIsHandedOff(false)
       void membership.refetch()
+      if (typeof order === 'string' && readiness.options) void listing.refetch()
       askAgain()
     }
     if (refusal) return { message: refusal, actionLabel: '重试', onAction: askAnew }
