@@ -134,16 +134,53 @@ test('the mini-program doesn’t open for a membership that the cashier itself d
   }
 })
 
-test('an upgrade whose price couldn’t be had goes on in the mini-program on the next visit', async ({
-  page,
-}) => {
+for (const moment of ['while', 'after'] as const) {
+  /** Looks elsewhere once an offer of the mini-program is asked for, and comes back before or after its answer. */
+  async function leaveCashier(shop: MembershipPage, productType: string, meanwhile: () => Promise<unknown>) {
+    await shop.account.trouble({ name: 'handoffRequired' })
+    await shop.account.trouble({ name: 'slow', path: 'offer-preview', ms: 3000, times: 1 })
+    const asked = shop.page.waitForRequest(/offer-preview/)
+    await shop.page.goto(`/checkout?productType=${productType}`)
+    const request = await asked
+    await shop.phone.leave(async () => {
+      await meanwhile()
+      if (moment === 'after') await request.response()
+    })
+  }
+
+  test(`an upgrade whose price couldn’t be had goes on in the mini-program for who comes back ${moment} the offer is asked for`, async ({
+    page,
+  }) => {
+    const shop = await MembershipPage.open(page, 'furnished', '/legal')
+    await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', status: 500 })
+    await leaveCashier(shop, 'subscription_pro', async () => {
+      await expect(shop.sheet('pay-disabled-reason')).toContainText('暂时无法核算升级价格')
+      await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', value: 'off' })
+    })
+    await shop.phone.expectSentOn(1)
+  })
+
+  test(`nobody is sent to pay for what they got elsewhere, coming back ${moment} the offer is asked for`, async ({
+    page,
+  }) => {
+    const shop = await MembershipPage.open(page, 'plain', '/legal')
+    await leaveCashier(shop, 'subscription_plus', async () => {
+      await shop.buyElsewhere('sku-plus-1')
+      await shop.account.trouble({ name: 'slow', path: 'billing/subscription', ms: 4000 })
+    })
+    await expect(shop.sheet('pay-disabled-reason')).toHaveText('会员已开通')
+    await shop.phone.expectSentOn(0)
+  })
+}
+
+test('an upgrade whose catalogue couldn’t be had is priced once its user tries again', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'furnished', '/legal')
-  await shop.account.trouble({ name: 'handoffRequired' })
-  await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', status: 500 })
+  await shop.account.trouble({ name: 'fail', path: 'org-sku', status: 500 })
   await page.goto('/checkout?productType=subscription_pro')
-  await expect(shop.sheet('pay-disabled-reason')).toContainText('暂时无法核算升级价格')
-  await shop.phone.leave(() => shop.account.trouble({ name: 'fail', path: 'upgrade-quote', value: 'off' }))
-  await shop.phone.expectSentOn(1)
+  await expect(shop.sheet('notice')).toContainText('升档商品信息已变化')
+  await shop.account.trouble({ name: 'fail', path: 'org-sku', value: 'off' })
+  await shop.sheet('notice-action').tap()
+  await expect(shop.sheet('amount')).toBeVisible()
 })
 
 test('a price that couldn’t be had stands there on the next visit', async ({ page }) => {

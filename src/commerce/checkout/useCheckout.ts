@@ -85,20 +85,24 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const isListed = listing.data !== undefined || listing.isError
   const isQuoted =
     !upgrade?.isAskedAgain && (!isUpgrade || upgrade?.quote !== undefined || heldReason !== undefined)
-  const canAsk =
-    slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown && isQuoted
+  const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && isQuoted
+  // The mini-program may open without another question: not for what the user has got elsewhere meanwhile.
+  const isHeard = membership.isKnown && !membership.isFetching
   const { askAgain } = useAskOnce({
-    isReady: canAsk && !isPaid && !isHandedOff,
-    question: [readiness.generation, slot, entry?.id ?? product.orgSkuId].join('|'),
+    isReady: canAsk && isHeard && !cashier.isPricing && !isPaid && !isHandedOff,
+    // Where only the mini-program sells, nothing comes of the order while a reason speaks against it.
+    question: JSON.stringify([readiness.generation, order, heldReason !== undefined]),
     ask() {
-      if (typeof order === 'string') setRefusal(order)
-      else if (!cashier.sale) void cashier.order(order)
+      if (typeof order === 'string') return setRefusal(order)
+      if (cashier.sale) return
+      setRefusal(null)
+      void cashier.order(order)
     },
   })
   usePageShow(() => {
-    // The mini-program doesn't open while the user looks elsewhere: nothing came of the order then.
-    if (cashier.sale || cashier.isPricing) return
-    setRefusal(null)
+    if (cashier.sale) return
+    // What was asked for earlier could open the mini-program before it's known what the user holds now.
+    cashier.close()
     askAgain()
   })
 
@@ -127,6 +131,8 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     const askAnew = () => {
       setRefusal(null)
       setIsHandedOff(false)
+      void membership.refetch()
+      if (typeof order === 'string' && readiness.options) void listing.refetch()
       askAgain()
     }
     if (refusal) return { message: refusal, actionLabel: '重试', onAction: askAnew }
