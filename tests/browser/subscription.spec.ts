@@ -174,6 +174,24 @@ test('nothing is sold while nobody knows what the user holds', async ({ page }) 
   await shop.expectCurrent('plus')
 })
 
+for (const isKnown of [true, false]) {
+  test(`nobody is sent to the mini-program ${isKnown ? 'for what they have got elsewhere' : 'while nobody knows what they have'}`, async ({
+    page,
+  }) => {
+    const shop = await MembershipPage.open(page, 'plain')
+    await expect(shop.button('plus')).toHaveText('开通')
+    await shop.buyElsewhere('sku-plus-1')
+    await shop.account.trouble({ name: 'handoffRequired' })
+    if (!isKnown) await shop.account.trouble({ name: 'fail', path: 'billing/subscription', status: 500 })
+    await shop.choose('plus')
+    await expect(shop.text(isKnown ? '会员状态已更新' : '暂时无法获取支付报价，请稍后重试')).toBeVisible()
+    await shop.account.trouble({ name: 'fail', path: 'billing/subscription', value: 'off' })
+    if (!isKnown) await page.getByRole('button', { name: '重试', exact: true }).tap()
+    await shop.expectCurrent('plus')
+    await shop.phone.expectSentOn(0)
+  })
+}
+
 test('in the mini-program one membership is paid, and no other beside it', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
   await shop.account.trouble({ name: 'handoffRequired' })

@@ -85,13 +85,13 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const isListed = listing.data !== undefined || listing.isError
   const isQuoted =
     !upgrade?.isAskedAgain && (!isUpgrade || upgrade?.quote !== undefined || heldReason !== undefined)
-  const canAsk = slot !== null && readiness.ctaEnabled && !isBlocked && isListed && isQuoted
-  // The mini-program may open without another question: not for what the user has got elsewhere meanwhile.
-  const isHeard = membership.isKnown && !membership.isFetching
+  const canAsk =
+    slot !== null && readiness.ctaEnabled && !isBlocked && isListed && membership.isKnown && isQuoted
   const { askAgain } = useAskOnce({
-    isReady: canAsk && isHeard && !cashier.isPricing && !isPaid && !isHandedOff,
-    // Where only the mini-program sells, nothing comes of the order while a reason speaks against it.
-    question: JSON.stringify([readiness.generation, order, heldReason !== undefined]),
+    isReady: canAsk && !isPaid && !isHandedOff,
+    // Where only the mini-program sells, nothing comes of an order while a reason speaks against it, or if the user
+    // holds something else by now.
+    question: JSON.stringify([readiness.generation, order, heldReason !== undefined, cashier.held]),
     ask() {
       if (typeof order === 'string') return setRefusal(order)
       if (cashier.sale) return
@@ -100,10 +100,8 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     },
   })
   usePageShow(() => {
-    if (cashier.sale) return
-    // What was asked for earlier could open the mini-program before it's known what the user holds now.
-    cashier.close()
-    askAgain()
+    // The mini-program doesn't open while the user looks elsewhere: nothing came of the order then.
+    if (!cashier.sale && !cashier.isPricing) askAgain()
   })
 
   /** Why this user can't buy it, whatever it costs. */
@@ -131,7 +129,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     const askAnew = () => {
       setRefusal(null)
       setIsHandedOff(false)
-      void membership.refetch()
+      if (membership.isFailed) void membership.refetch()
       if (typeof order === 'string' && readiness.options) void listing.refetch()
       askAgain()
     }

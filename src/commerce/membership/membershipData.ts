@@ -27,7 +27,7 @@ export const forgetMembership = () =>
 
 /** What the user holds. */
 export function useMembership() {
-  const { data, isStale, isError, isFetching, refetch } = useQuery({
+  const { data, isStale, isError, refetch } = useQuery({
     ...mySubscriptionQuery,
     // Stale then means: never answered, or not since something was paid or changed.
     staleTime: Number.POSITIVE_INFINITY,
@@ -39,8 +39,6 @@ export function useMembership() {
     /** Before that nothing may be sold: a second membership could be bought. */
     isKnown: !isStale && !isUnclear,
     isFailed: isUnclear || (isStale && isError),
-    /** It may have changed. */
-    isFetching,
     refetch,
   }
 }

@@ -4,6 +4,7 @@ import { usePageShow, usePageVisible } from '@/pagestack/usePageShow.ts'
 import { useOfferSale } from '@/payments/sale/useOfferSale.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { sleep } from '@/shared/clock.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import { isMembershipScope } from './MembershipOrder.ts'
 import { forgetMembership, useMembership } from './membershipData.ts'
 import { tellPaymentFailure } from './tellPaymentFailure.ts'
@@ -13,13 +14,12 @@ type OfferSaleOptions<Order> = Parameters<typeof useOfferSale<Order & Held>>[0]
 interface MembershipPurchaseOptions<Order>
   extends Omit<
     OfferSaleOptions<Order>,
-    'isEarlierScope' | 'isResumableScope' | 'mayPay' | 'onPaymentEnd' | 'resumedIntentType'
+    'isEarlierScope' | 'isResumableScope' | 'mayPay' | 'mayHandOff' | 'onPaymentEnd' | 'resumedIntentType'
   > {
   /** The user got another membership before they paid for this one, and its sheet is closed. */
   onOvertaken?(): void
 }
 
-/** What can't be read by then counts as unchanged. */
 const MAX_WAIT_MS = 8000
 
 /** With an order: what its user held when they gave it. */
@@ -40,28 +40,47 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
     isResumableScope: isMembershipScope,
     resumedIntentType: 'subscription_start',
     onPaymentEnd: tellPaymentFailure,
+    // What can't be read counts as unchanged: the user has seen the price, and pressed 立即支付.
     async mayPay(): Promise<boolean> {
-      const answer = refetch().then(({ data }) => data)
-      const silence = sleep(MAX_WAIT_MS).then(() => undefined)
-      return !isOvertaken(await Promise.race([answer, silence]))
+      return !isOvertaken(cashier.sale, await askMembership().catch(() => undefined))
+    },
+    async mayHandOff(order) {
+      const isOver = isOvertaken(order, await askMembership())
+      if (isOver) tellOvertaken()
+      return !isOver
     },
   })
-  const isOvertaken = (now: SubscriptionOverview | undefined): boolean =>
-    Boolean(cashier.sale?.held && now) && cashier.sale?.held !== holdingOf(now)
+
+  /** Fails where the server doesn't say what the user holds now. */
+  function askMembership() {
+    const answer = refetch({ cancelRefetch: false, throwOnError: true }).then(({ data }) => data)
+    const silence = sleep(MAX_WAIT_MS).then(() => {
+      throw new HttpError('timeout', 'No word on the membership')
+    })
+    return Promise.race([answer, silence])
+  }
 
   const isAtOffer = cashier.stage === 'method' && !cashier.isPaying
-  const isOver = usePageVisible() && isAtOffer && isOvertaken(overview)
+  const isOver = usePageVisible() && isAtOffer && isOvertaken(cashier.sale, overview)
   const giveWay = useEffectEvent(() => {
     cashier.close()
-    void forgetMembership()
-    notifier.toast('会员状态已更新')
+    tellOvertaken()
     options.onOvertaken?.()
   })
   useEffect(() => {
     if (isOver) giveWay()
   }, [isOver])
 
-  return { ...cashier, order: (order: Order) => cashier.order({ ...order, held: holdingOf(overview) }) }
+  const held = holdingOf(overview)
+  return { ...cashier, held, order: (order: Order) => cashier.order({ ...order, held }) }
+}
+
+const isOvertaken = (order: Held | null, now: SubscriptionOverview | undefined): boolean =>
+  Boolean(order?.held && now) && order?.held !== holdingOf(now)
+
+function tellOvertaken() {
+  void forgetMembership()
+  notifier.toast('会员状态已更新')
 }
 
 /** Null where nobody knows. */

@@ -116,7 +116,12 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     }
   }
 
-  async function handOff(intent: PaymentIntent, isWanted = () => true): Promise<PurchaseEnd> {
+  /** `mayPay`: as for a checkout here, but where nobody can say, it fails. */
+  async function handOff(
+    intent: PaymentIntent,
+    isWanted = () => true,
+    mayPay = async () => true,
+  ): Promise<PurchaseEnd> {
     if (isBusy()) return { kind: 'busy' }
     const payment: Payment = { deps: read().attemptDeps(), isWanted }
     handingOff = payment
@@ -125,7 +130,8 @@ export function createPurchaseRun(read: () => PurchaseRunOptions, clock = system
     try {
       const earlier = await settleEarlier(payment)
       if (earlier) return earlier
-      if (!mayOpen()) return { kind: 'called_off' }
+      const isAllowed = mayOpen() && (await mayPay())
+      if (!isAllowed || !mayOpen()) return { kind: 'called_off' }
       const key = paymentIdempotencyKey(payment.deps, intent)
       const { execute } = read().surfaceFallback
       if (await execute({ type: 'mini_program_handoff' }, intent, key, mayOpen)) return { kind: 'handed_off' }

@@ -8,6 +8,7 @@ interface MiniProgramSaleOptions {
   run: PurchaseRun
   intent: PaymentIntent
   isWanted(): boolean
+  mayPay?(): Promise<boolean>
   /** Why it can't begin. */
   refusalText(error: unknown): string
   /** An earlier payment has arrived: who has paid isn't sent to pay again. */
@@ -19,10 +20,11 @@ export async function sellInMiniProgram({
   run,
   intent,
   isWanted,
+  mayPay,
   refusalText,
   tellPaid,
 }: MiniProgramSaleOptions): Promise<Pricing<never>> {
-  const end = await run.handOff(intent, isWanted)
+  const end = await run.handOff(intent, isWanted, mayPay)
   switch (end.kind) {
     case 'handed_off':
       return end

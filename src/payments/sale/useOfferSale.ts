@@ -40,6 +40,8 @@ interface OfferSaleOptions<Order>
   isBlocked: boolean
   /** The user can't buy it, as the page says: they only see its price, and WeChat doesn't open. */
   isOnlyPriced?: boolean
+  /** What `mayPay` is for an order that goes on in the mini-program. */
+  mayHandOff?(order: Order): Promise<boolean>
   intentOf(order: Order): PaymentIntent
   /** Where it takes more than the intent to find the offer. */
   previewRequestOf?(order: Order): OfferPreviewRequest | undefined
@@ -67,9 +69,9 @@ interface OfferSaleOptions<Order>
  */
 export function useOfferSale<Order extends object>(options: OfferSaleOptions<Order>) {
   const { readiness, isBlocked, intentOf, findOffer, nameOf, refusalText, onPaid, onPaymentEnd } = options
-  const latestReadiness = useRef(readiness)
+  const latest = useRef(options)
   useEffect(() => {
-    latestReadiness.current = readiness
+    latest.current = options
   })
   const paidIntentType = useRef<string>(undefined)
   /** Its price was asked for under a context that is gone. */
@@ -147,12 +149,14 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
 
   async function askPrice(order: Order, isWanted: () => boolean): Promise<Pricing<Order & OfferSale>> {
     const intent = intentOf(order)
-    const readiness = latestReadiness.current
+    const { readiness } = latest.current
     const tellPaid = () => takeSuccess(false)
+    const mayPay = async () => (await options.mayHandOff?.(order)) ?? true
+    // Why the user can't buy it may be over by the time that the server has answered.
     const sellElsewhere = async (): Promise<Pricing<never>> =>
-      options.isOnlyPriced
+      latest.current.isOnlyPriced
         ? { kind: 'dropped' }
-        : sellInMiniProgram({ run, intent, isWanted, refusalText, tellPaid })
+        : sellInMiniProgram({ run, intent, isWanted, mayPay, refusalText, tellPaid })
     setPostponed(null)
     if (readiness.handoffWithoutGrant) return sellElsewhere()
     if (!readiness.ctaEnabled || !readiness.options) {
