@@ -5,30 +5,38 @@ const nobodys = { humanId: null, text: '在吗' }
 
 beforeEach(() => sessionStorage.clear())
 
-/** A page as its files are read when it starts. Only `tell` says to it that it is hidden or shown. */
+/** A page as its files are read when it starts. Only the answer's functions tell it that it is hidden, or brought back. */
 async function start() {
   vi.resetModules()
-  const listeners = new Map<string, () => void>()
+  const listeners = new Map<string, (event: object) => void>()
   const listen = vi
     .spyOn(window, 'addEventListener')
     .mockImplementation((name, listener) => void listeners.set(name, listener as () => void))
   const code = await import('./startAfresh.ts')
   listen.mockRestore()
-  return { ...code, tell: (name: 'pagehide' | 'pageshow') => listeners.get(name)?.() }
+  return {
+    ...code,
+    hide: () => listeners.get('pagehide')?.({}),
+    /** The page that was there until now is hidden only afterwards. */
+    async bringBack(later?: { hide(): void }) {
+      listeners.get('pageshow')?.({ persisted: true })
+      later?.hide()
+      await new Promise(resolve => setTimeout(resolve))
+    },
+  }
 }
 
 test('a fresh start takes words along, also past one at which nobody asked for them, and leaves none behind', async () => {
   const before = await start()
   before.surviveFreshStart(() => [own])
   expect(sessionStorage).toHaveLength(0)
-  before.tell('pagehide')
+  before.hide()
   const next = await start()
-  next.tell('pageshow')
   expect(sessionStorage).toHaveLength(0)
-  next.tell('pagehide')
+  next.hide()
   const last = await start()
   expect([last.surviveFreshStart(() => []), sessionStorage.length]).toEqual([[own], 0])
-  last.tell('pagehide')
+  last.hide()
   expect(sessionStorage).toHaveLength(0)
 })
 
@@ -36,30 +44,29 @@ test('a page that the browser brings back goes on with its words, unless a later
   const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
   const page = await start()
   page.surviveFreshStart(() => [own])
-  page.tell('pagehide')
-  page.tell('pageshow')
+  page.hide()
+  await page.bringBack()
   expect([sessionStorage.length, reload.mock.calls.length]).toEqual([0, 0])
 
-  page.tell('pagehide')
+  page.hide()
   const later = await start()
   later.surviveFreshStart(() => [nobodys])
-  later.tell('pagehide')
-  page.tell('pageshow')
+  await page.bringBack(later)
   expect(reload).toHaveBeenCalledOnce()
-  page.tell('pagehide')
+  page.hide()
   expect((await start()).surviveFreshStart(() => [])).toEqual([nobodys])
 })
 
 test('words that nobody has asked for since the start are forgotten with their author', async () => {
   const before = await start()
   before.surviveFreshStart(() => [own, nobodys])
-  before.tell('pagehide')
+  before.hide()
   const next = await start()
   next.forgetWordsOfOthers('anna')
-  next.tell('pagehide')
+  next.hide()
   expect(sessionStorage.getItem('tavik.unsent-words')).toContain(own.text)
+  await next.bringBack()
   next.forgetWordsOfOthers('ben')
-  next.tell('pageshow')
-  next.tell('pagehide')
+  next.hide()
   expect((await start()).surviveFreshStart(() => [])).toEqual([nobodys])
 })

@@ -26,13 +26,18 @@ window.addEventListener('pagehide', () => {
 })
 
 // The browser's Back can bring a page back as it was left. Its words go on there, unless a later page has taken them.
-window.addEventListener('pageshow', () => {
+window.addEventListener('pageshow', ({ persisted }) => {
+  // The later page stores them only after this event.
+  if (persisted) setTimeout(takeLaterWords)
+})
+
+function takeLaterWords() {
   const found = takeOut()
   if (found === stored) return
   words = recordsOf(parseStoredJson(found))
   collectWords = () => words
   location.reload()
-})
+}
 
 /** A new release takes the old files away. Only a fresh start finds the new ones. */
 export const startAfresh = () => location.reload()

@@ -181,3 +181,13 @@ test.each([
     expect(saveSelf).not.toHaveBeenCalled()
   },
 )
+
+test('somebody new is put on record, though nobody can say who is there already', async () => {
+  const create = vi
+    .spyOn(quietApiClient, 'createContactSubject')
+    .mockResolvedValue({ ...onRecord, id: 'new' } as Subject)
+  const { run, tap } = openForm({ pendingLabel: '爸爸' }, () => Promise.reject(new Error('offline')))
+  await tap('确定')
+  expect(create).toHaveBeenCalledOnce()
+  expect(run.answer.mock.calls).toMatchObject([[{}, { subjectId: 'new' }]])
+})

@@ -25,18 +25,24 @@ export function BirthFormStep({ ritual, request, title, submitLabel }: BirthForm
 
   /** Whom the form is about, and the birth on record that it would replace. */
   async function findPerson(typedLabel: string): Promise<[SubjectSaveTarget, SubjectOnRecord | null]> {
-    const isAboutKnownBirth = !needsLabel && subjectId !== '' && prefill !== undefined
-    const newLabel = subjectId || forSelf ? '' : pendingLabel.trim()
-    const label = needsLabel ? typedLabel : newLabel
-    if (isAboutKnownBirth || ritual.ownContacts.has(label)) return [request, null]
-    const people = await reloadProfileMe()
     if (needsLabel) {
-      const onRecord = findSubjectOnRecord(label, people)
+      const isOwn = ritual.ownContacts.has(typedLabel)
+      const onRecord = isOwn ? null : findSubjectOnRecord(typedLabel, await reloadProfileMe())
       return [onRecord?.target ?? request, onRecord]
     }
-    // The user may have put them on record since the ritual began. No two contacts share a name.
-    const contact = label && people.contacts.find(one => one.label === label)
-    const target = contact ? { subjectId: contact.id, forSelf: false } : request
+    if (subjectId === '' && !forSelf) return findNewPerson()
+    const isAboutKnownBirth = subjectId !== '' && prefill !== undefined
+    return [request, isAboutKnownBirth ? null : findBirthOnRecord(request, await reloadProfileMe())]
+  }
+
+  /** The user may have put them on record since the ritual began. No two contacts share a name. */
+  async function findNewPerson(): ReturnType<typeof findPerson> {
+    const label = pendingLabel.trim()
+    // Where nobody can say, they are added: the server refuses a name that is taken.
+    const people = ritual.ownContacts.has(label) ? null : await reloadProfileMe().catch(() => null)
+    const contact = people?.contacts.find(one => one.label === label)
+    if (!people || !contact) return [request, null]
+    const target = { subjectId: contact.id, forSelf: false }
     return [target, findBirthOnRecord(target, people)]
   }
 

@@ -52,10 +52,9 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
     const { composing: text, pendingQuote } = chat.getState()
     // What was sent once is on the phone anyway.
     const composed = messages.noteComposed(text, pendingQuote !== null)
-    const inComposer = composed ? [] : [{ ...composerPlace, humanId: needs.login.getState().humanId, text }]
-    return [...written.all(), ...inComposer].filter(
-      words => words.text.trim() !== '' && (words.humanId === null || messages.mayStay(words)),
-    )
+    const { humanId } = needs.login.getState()
+    const all = composed ? written.all() : written.allWith({ ...composerPlace, humanId, text })
+    return all.filter(words => words.humanId === null || messages.mayStay(words))
   }
 
   // Nobody was signed in yet: whoever is next finds it in the composer, as without the fresh start.

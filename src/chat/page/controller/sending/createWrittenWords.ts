@@ -21,7 +21,9 @@ interface WrittenWordsNeeds {
 
 /** What was never sent: it waits for its author, where it was written. */
 export function createWrittenWords({ isBeginning, stored }: WrittenWordsNeeds) {
-  let all = recordsOf(stored).filter(({ text }) => typeof text === 'string') as unknown as WrittenWords[]
+  let all = recordsOf(stored).filter(
+    ({ text }) => typeof text === 'string',
+  ) as unknown as readonly WrittenWords[]
 
   function take(humanId: string | null, isMeant: (place: WritingPlace) => boolean): string | undefined {
     const found = all.find(words => words.humanId === humanId && isMeant(words))
@@ -30,13 +32,19 @@ export function createWrittenWords({ isBeginning, stored }: WrittenWordsNeeds) {
   }
   const takeFrom = (humanId: string | null, id: string | undefined) => take(humanId, place => place.id === id)
 
-  return {
-    all: (): readonly WrittenWords[] => all,
+  /** One place has one text. */
+  function allWith(words: WrittenWords): readonly WrittenWords[] {
+    if (words.text.trim() === '') return all
+    const waiting = all.find(({ humanId, id }) => humanId === words.humanId && id === words.id)
+    const text = waiting ? `${waiting.text}\n${words.text}` : words.text
+    return [...all.filter(other => other !== waiting), { ...words, text }]
+  }
 
+  return {
+    all: () => all,
+    allWith,
     keep(words: WrittenWords) {
-      if (words.text.trim() === '') return
-      const waiting = takeFrom(words.humanId, words.id)
-      all = [...all, waiting ? { ...words, text: `${waiting}\n${words.text}` } : words]
+      all = allWith(words)
     },
     takeFrom,
     /** For a new conversation: also what was written in another one that never began. */

@@ -27,6 +27,21 @@ test('when the app starts itself afresh, half a sentence is where it was written
   expect(last.offered()).toEqual(['', undefined])
 })
 
+test('what was typed before the chat had found its conversation joins what waited there', async () => {
+  const before = await startChatPage()
+  const chat = await before.open()
+  chat.typeText('旧半句')
+  chat.close()
+  const release = before.server.hold('getOrCreateAgentConversation')
+  const opening = before.open()
+  before.state().setComposing('新半句')
+  release()
+  await opening
+  const app = await before.startAfresh()
+  await app.open()
+  expect(app.state().composing).toBe('旧半句\n新半句')
+})
+
 test.each([
   { name: 'as it came back', words: '看手相' },
   { name: 'with other words', words: '看面相' },
