@@ -94,7 +94,9 @@ const DOUBLE_TAP_MS = 600
 function useSingleTaps() {
   const tappedAtMs = useRef(Number.NEGATIVE_INFINITY)
   return (act: () => unknown) => {
-    if (clock.now() - tappedAtMs.current <= DOUBLE_TAP_MS) return
+    const sinceTapMs = clock.now() - tappedAtMs.current
+    // The phone's clock may have been set back.
+    if (sinceTapMs >= 0 && sinceTapMs <= DOUBLE_TAP_MS) return
     tappedAtMs.current = clock.now()
     act()
   }

@@ -52,11 +52,11 @@ export function createChatController(
     address,
     leave,
     arrive(binding) {
+      guide.arrive()
       history.open(binding)
       answers.arrive(binding)
       sending.arrive()
       ritual.arrive(binding !== null)
-      guide.arrive()
     },
     adopt(binding) {
       history.adopt(binding)

@@ -121,7 +121,7 @@ export function createGuide(
       const stopListening = [
         context.useChatPage.subscribe(
           ({ history, ritualPosition }) => history === 'ready' && ritualPosition === 'known',
-          linkLaunch.meetRitual,
+          () => linkLaunch.meetRitual(),
         ),
         context.useChatPage.subscribe(
           ({ knowsRunState }) => knowsRunState,
@@ -148,10 +148,11 @@ export function createGuide(
     /** The page shows another conversation, perhaps another person's: what was read in the old one doesn't count. */
     arrive() {
       reading = 'none'
+      linkLaunch.arrive()
     },
     chatChanged(state: ChatStoreState, before: ChatStoreState) {
       flow?.chatChanged(state)
-      if (state.activeRitual !== before.activeRitual) linkLaunch.meetRitual()
+      if (state.activeRitual !== before.activeRitual) linkLaunch.meetRitual(before.activeRitual)
       if (isReadingName(state) && !isReadingName(before)) reading = 'none'
       if (isReadingName(before) && !state.activeRitual && reading === 'none') reading = 'done'
       if (!isTaken(before) || isTaken(state)) return

@@ -51,17 +51,76 @@ test('what a link says is on its way while nobody knows of open rituals, and sta
   expect([shown(), app.texts()]).toEqual([[[TEXT, false]], [TEXT]])
 })
 
+const offline = new HttpError('network', 'Failed to fetch')
+const HISTORY = ['getConversationMessages', 'getActiveRun', 'getInflightTurns'] as const
+
 test('a link that is opened during a short outage starts what it promises after it', async () => {
   const app = await startChatPage()
   app.server.remember('main', '早', '早。')
-  app.server.failOnce('getConversationMessages', new HttpError('network', 'Failed to fetch'), 2)
-  for (const call of ['getActiveRun', 'getInflightTurns'] as const)
-    app.server.failOnce(call, new HttpError('network', 'Failed to fetch'))
+  for (const call of HISTORY) app.server.failOnce(call, offline, 2)
   await followLink(app)
-  app.clock.advance(2000)
-  await app.settle()
+  for (const _ of [1, 2]) {
+    app.clock.advance(4000)
+    await app.settle()
+  }
   expect([app.texts(), app.toasts]).toEqual([['早', '早。', TEXT], []])
 })
+
+test.each<{ name: string; act: (chat: Awaited<ReturnType<typeof followLink>>) => Promise<unknown> }>([
+  { name: 'written something else', act: chat => chat.write('今天好累') },
+  { name: 'gone to another conversation', act: chat => chat.switchTo('other') },
+])('after an outage a link starts nothing for who has $name meanwhile', async ({ act }) => {
+  const app = await startChatPage()
+  app.server.conversations.push({ id: 'other' })
+  for (const call of HISTORY) app.server.fail(call, offline)
+  const chat = await followLink(app)
+  app.server.failOnce('sendConversationMessage', refused)
+  await act(chat)
+  for (const call of HISTORY) app.server.fail(call, null)
+  for (const _ of [1, 2, 3]) {
+    app.clock.advance(8000)
+    await app.settle()
+  }
+  expect([chat.page().history, launches(app)]).toEqual(['ready', []])
+})
+
+test('a link starts nothing unseen: it waits until its user is back from the page on top', async () => {
+  const app = await startChatPage()
+  const release = app.server.hold('getActiveRitual')
+  const chat = await followLink(app)
+  app.cover(true)
+  release()
+  await app.settle()
+  expect(app.texts()).toEqual([])
+  app.cover(false)
+  chat.pageShown()
+  await app.settle()
+  expect(app.texts()).toEqual([TEXT])
+})
+
+test.each(['gives up', 'finishes'])(
+  'who comes back to a ritual by its link and $0 it begins no other, though the server never told of it',
+  async way => {
+    const app = await startChatPage()
+    const ritual = ritualSnapshot()
+    app.server.setRitual(ritual)
+    const before = await app.open()
+    before.close()
+    app.server.failOnce('getActiveRitual', offline)
+    const chat = await app.open({ intent: 'gua' })
+    if (way === 'gives up') chat.ritual.giveUp()
+    else {
+      app.state().setActiveRitual({ ...ritual, status: 'completed', cursor: '__done__' })
+      app.server.setRitual(null)
+      app.state().endActiveRitual()
+    }
+    for (const _ of [1, 2, 3]) {
+      app.clock.advance(4000)
+      await app.settle()
+    }
+    expect([chat.page().ritualPosition, launches(app)]).toEqual(['known', []])
+  },
+)
 
 test('a prepared question is asked with the launch', async () => {
   const app = await startChatPage()

@@ -37,31 +37,35 @@ export function createLinkLaunch(
   const { chat, login, notifier, pageStack, profile, requireLogin } = context
   let isOpen = resolveAutoStartIntent(query) !== null
   let isBusy = false
-  /** What the user does by hand, another message or another conversation, raises it. */
-  let generation: number | null = null
+  /** As its user came to the conversation. What they do by hand, another message or another conversation, raises it. */
+  let arrival: { generation: number; sessionNumber: number } | null = null
   /** Couldn't be sent: its text is in the composer or in the bar above it. */
   let unsent: Launch | null = null
   /** Who was chosen for the match that it starts: while an older one goes on, nobody finds them. */
   let partnerId: string | null = null
-  /** The open ritual that the user has come upon, and whether it's clear by now what they want of it. */
+  /** The ritual that the user has come upon, and whether it's clear by now what they want of it. */
   let met: { ritual: RitualSnapshot; isClear: boolean } | null = null
 
   /** Stands for its words while they wait: see `showOutgoing`. */
   const bubble = {}
+
+  function noteArrival() {
+    const { sessionNumber } = login.getState()
+    arrival = { generation: context.bindingGeneration(), sessionNumber }
+  }
 
   const ownAddress = () => pageStack.pages().find(page => page.key === key)?.fullPath
 
   /** The user has done nothing else since they came. */
   function isWanted(): boolean {
     if (!isOpen || !context.shownBinding()) return false
-    generation ??= context.bindingGeneration()
-    if (generation !== context.bindingGeneration() || (unsent && !isOffered(unsent))) {
-      isOpen = false
-    }
+    const isElsewhere = arrival?.generation !== context.bindingGeneration()
+    if (isElsewhere || (unsent && !isOffered(unsent))) isOpen = false
     return isOpen
   }
 
-  const isReady = () => isWanted() && isMasterListening(context, answers)
+  /** What it begins costs credits: not while its user looks at another page. */
+  const isReady = () => pageStack.top()?.key === key && isWanted() && isMasterListening(context, answers)
 
   /** The user has changed or put away the words otherwise: they are theirs now. */
   function isOffered({ text }: Launch): boolean {
@@ -118,7 +122,7 @@ export function createLinkLaunch(
     clearAddress()
     handOverPartner()
     const sent = sending.sendText(launch.text, launch.options)
-    generation = context.bindingGeneration()
+    noteArrival()
     isOpen = !(await sent)
     unsent = launch
   }
@@ -183,19 +187,28 @@ export function createLinkLaunch(
     },
 
     /** A ritual goes on. Once the history is here, it tells whether the user has come back for that. */
-    meetRitual() {
-      const { activeRitual } = chat.getState()
-      const page = context.useChatPage.getState()
+    meetRitual(before: RitualSnapshot | null = null) {
+      const { activeRitual, userAbortedRunIds } = chat.getState()
+      const { history, ritualPosition } = context.useChatPage.getState()
       if (!isWanted()) return
       if (activeRitual) keepPartner()
-      if (activeRitual && page.ritualPosition === 'known' && activeRitual.runId !== met?.ritual.runId) {
-        met = { ritual: activeRitual, isClear: false }
-      }
-      if (!met || met.isClear || page.history !== 'ready') return
+      const ritual = activeRitual ?? before
+      if (ritual) met = { ritual, isClear: met?.ritual.runId === ritual.runId && met.isClear }
+      if (!met || met.isClear || history !== 'ready') return
+      // What the page remembers may be over by now, unless the server tells of it, or the user has gone through it.
+      const { runId, status } = met.ritual
+      const isTold = activeRitual !== null && ritualPosition === 'known'
+      if (!isTold && status === 'active' && !userAbortedRunIds.has(runId)) return
       met.isClear = true
       if (isReturn(met.ritual)) goOn()
       // What was asked for begins once the older ritual is over.
       else if (activeRitual) notifier.toast(RITUAL_FIRST_TEXT, { duration: 4000 })
+    },
+
+    /** The page shows a conversation. Whoever had to sign in again meanwhile has done nothing else. */
+    arrive() {
+      const isSamePerson = arrival?.sessionNumber === login.getState().sessionNumber
+      if (context.shownBinding() && !isSamePerson) noteArrival()
     },
 
     /** Whoever isn't signed in does that first, and comes back to what was promised. */

@@ -37,8 +37,8 @@ export function createRitualGate(
   { composerPanel, history, ritual }: RitualGateNeeds,
 ) {
   const { chat, notifier, raiseBindingGeneration, useChatPage } = context
-  /** Where a tap waits until its ritual may begin. */
-  let tappedPlace: ChatPlace | null = null
+  /** A tap that waits until its ritual may begin. */
+  let tapped: { place: ChatPlace; text: string } | null = null
 
   function isMasterBusy(): boolean {
     const { streamingId, activeRunId } = chat.getState().chat
@@ -83,16 +83,21 @@ export function createRitualGate(
     }
     if (useChatPage.getState().ritualPosition === 'silent')
       return leaveOpen(findRitualLaunch(context) !== undefined)
-    tappedPlace = null
+    tapped = null
     return send()
   }
 
   return async (ritual: Ritual): Promise<boolean> => {
     const { place } = useChatPage.getState()
-    if (place === tappedPlace) return false
-    tappedPlace = place
+    const { text } = ritual
+    if (tapped?.place === place) {
+      if (tapped.text !== text) notifier.toast(MASTER_BUSY_TEXT)
+      return false
+    }
+    const own = { place, text }
+    tapped = own
     return begin(ritual, place).finally(() => {
-      if (place === tappedPlace) tappedPlace = null
+      if (tapped === own) tapped = null
     })
   }
 }

@@ -6,6 +6,7 @@ import { startChatPage } from '../testing/startChatPage.ts'
 
 const offline = () => new HttpError('network', 'Failed to fetch')
 const LAUNCH = '我想起一卦。'
+const BUSY = '老师还在回应,请稍等'
 const FIRST_THINGS_FIRST = '上次的还没做完，做完或退出后再开始新的'
 
 async function startApp() {
@@ -83,11 +84,11 @@ test('a tool that is tapped before the server has answered waits, and is asked f
   const app = await startApp()
   const release = app.server.hold('getActiveRitual')
   const chat = await app.open()
-  const taps = [chat.launchSkill({ mode: 'gua' }), chat.launchSkill({ mode: 'gua' })]
+  const taps = (['gua', 'gua', 'bazi'] as const).map(mode => chat.launchSkill({ mode }))
   expect(chat.page().messages.map(({ text }) => text)).toEqual([LAUNCH])
-  expect(app.texts()).toEqual([])
+  expect([app.texts(), app.toasts]).toEqual([[], [BUSY]])
   release()
-  expect(await Promise.all(taps)).toEqual([true, false])
+  expect(await Promise.all(taps)).toEqual([true, false, false])
   expect(app.texts()).toEqual([LAUNCH])
 })
 
@@ -198,7 +199,6 @@ test('a ritual that began as the line broke is found, and the next tap begins no
   expect([await tap, app.cursor(), app.texts()]).toEqual([false, 'shake', [LAUNCH]])
 })
 
-const BUSY = '老师还在回应,请稍等'
 const landing = { runId: 'run-1', isReportRun: false, isLandingRun: true }
 const launches = ({ server }: Awaited<ReturnType<typeof startApp>>) =>
   server.streams.filter(({ body }) => 'text' in body)

@@ -69,8 +69,8 @@ export interface UnsentMessage extends PendingSendRetry {
   isStored: boolean
   recording?: KeptRecording
   images?: readonly PickedImage[] | undefined
-  /** It has come back before: its pictures may be such that they can never be sent. */
-  isSentAgain?: boolean
+  /** Its pictures have come back before: perhaps they can never be sent. */
+  havePicturesFailed?: boolean
 }
 
 /** On its way, unless it says otherwise. */
@@ -192,7 +192,8 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
     },
     /** What goes out again is still the same message. */
     sendAgain(message: UnsentMessage, changes: Partial<UnsentMessage>): UnsentMessage {
-      const sent = { ...message, ...changes, state: 'underway', isSentAgain: true } as const
+      const havePicturesFailed = message.images !== undefined
+      const sent = { ...message, ...changes, state: 'underway', havePicturesFailed } as const
       const again = { ...sent, isStored: isWorthStoring(sent) }
       change(message, again)
       return again
@@ -265,7 +266,7 @@ export function createUnsentMessages({ kvStore, login }: UnsentMessagesNeeds) {
       const composed = findComposed()
       if (!composed || composed.text === text) return
       if (!composed.images) remove(message => message === composed)
-      else if (text === '' && composed.isSentAgain)
+      else if (text === '' && composed.havePicturesFailed)
         change(composed, { state: 'waiting', text, quote: undefined, isStored: false })
       else if (composed.isStored) change(composed, { isStored: false })
     },

@@ -181,6 +181,17 @@ test('a picture that has failed twice stays in the bar once its words are delete
   expect(Object.values(app.state().messageQuotes)).toEqual([quote])
 })
 
+test('a picture that has failed once stays with the words that take the place of its own', async () => {
+  const app = await startChatPage()
+  const chat = await app.open()
+  app.server.failOnce('sendConversationMessage', offline, 2)
+  await chat.write('看手相')
+  await sendPicture(app, chat)
+  chat.typeText('')
+  await chat.write('看面相')
+  expect(asked(app)).toEqual(['看面相 +1'])
+})
+
 test('a picture that is sent from elsewhere takes along neither half a sentence nor another question', async () => {
   const app = await startChatPage()
   const chat = await app.open()

@@ -54,6 +54,7 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
     collectWords = collect
     return written
   }
+  let topPage = 'page'
   let picked: ImagePickerFile[] = []
   let uploads = 0
   let uploadHeld = Promise.resolve()
@@ -93,6 +94,7 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
     kvStore,
     pageStack: {
       pages: () => [{ key: 'page', fullPath: address }],
+      top: () => ({ key: topPage }),
       rewriteAddress(url: string) {
         address = url
         addresses.push(url)
@@ -168,6 +170,10 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
         size,
         originalFileObj: new File([], `${index}.png`),
       }))
+    },
+    /** Another page, which isn't a chat, covers the chat's or gives it free. */
+    cover(isCovered: boolean) {
+      topPage = isCovered ? 'other' : 'page'
     },
     /** After another app. */
     returnToApp() {
