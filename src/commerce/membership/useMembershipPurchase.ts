@@ -20,7 +20,10 @@ interface MembershipPurchaseOptions<Order>
   onOvertaken?(): void
 }
 
-const MAX_WAIT_MS = 8000
+/** Whoever has pressed 立即支付 doesn't wait longer. */
+const PAYING_PATIENCE_MS = 8000
+/** The mini-program doesn't open without an answer: on a slow line, too, there has to be one. */
+const HAND_OFF_PATIENCE_MS = 30_000
 
 /** With an order: what its user held when they gave it. */
 interface Held {
@@ -40,21 +43,21 @@ export function useMembershipPurchase<Order extends object>(options: MembershipP
     isResumableScope: isMembershipScope,
     resumedIntentType: 'subscription_start',
     onPaymentEnd: tellPaymentFailure,
-    // What can't be read counts as unchanged: the user has seen the price, and pressed 立即支付.
+    // What can't be read counts as unchanged: the user has seen the price, and wants to pay it.
     async mayPay(): Promise<boolean> {
-      return !isOvertaken(cashier.sale, await askMembership().catch(() => undefined))
+      return !isOvertaken(cashier.sale, await askMembership(PAYING_PATIENCE_MS).catch(() => undefined))
     },
     async mayHandOff(order) {
-      const isOver = isOvertaken(order, await askMembership())
+      const isOver = isOvertaken(order, await askMembership(HAND_OFF_PATIENCE_MS))
       if (isOver) tellOvertaken()
       return !isOver
     },
   })
 
   /** Fails where the server doesn't say what the user holds now. */
-  function askMembership() {
-    const answer = refetch({ cancelRefetch: false, throwOnError: true }).then(({ data }) => data)
-    const silence = sleep(MAX_WAIT_MS).then(() => {
+  function askMembership(patienceMs: number) {
+    const answer = refetch({ throwOnError: true }).then(({ data }) => data)
+    const silence = sleep(patienceMs).then(() => {
       throw new HttpError('timeout', 'No word on the membership')
     })
     return Promise.race([answer, silence])
