@@ -98,6 +98,17 @@ test('a link starts nothing unseen: it waits until its user is back from the pag
   expect(app.texts()).toEqual([TEXT])
 })
 
+test('who left a ritual as it played its end begins another one by its link', async () => {
+  const app = await startChatPage()
+  const before = await app.open()
+  app.state().setActiveRitual(ritualSnapshot({ status: 'completed', cursor: '__done__' }))
+  before.close()
+  await app.open({ intent: 'gua' })
+  app.clock.advance(1500)
+  await app.settle()
+  expect(launches(app)).toHaveLength(1)
+})
+
 test.each(['gives up', 'finishes'])(
   'who comes back to a ritual by its link and $0 it begins no other, though the server never told of it',
   async way => {

@@ -192,13 +192,14 @@ export function createLinkLaunch(
       const { history, ritualPosition } = context.useChatPage.getState()
       if (!isWanted()) return
       if (activeRitual) keepPartner()
-      const ritual = activeRitual ?? before
-      if (ritual) met = { ritual, isClear: met?.ritual.runId === ritual.runId && met.isClear }
-      if (!met || met.isClear || history !== 'ready') return
-      // What the page remembers may be over by now, unless the server tells of it, or the user has gone through it.
-      const { runId, status } = met.ritual
+      // What the page remembers may be over by now, unless the server tells of it, or the user goes through to its end.
       const isTold = activeRitual !== null && ritualPosition === 'known'
-      if (!isTold && status === 'active' && !userAbortedRunIds.has(runId)) return
+      const isOver =
+        before?.status === 'active' &&
+        (activeRitual ? activeRitual.status !== 'active' : userAbortedRunIds.has(before.runId))
+      const ritual = isTold ? activeRitual : isOver ? before : null
+      if (ritual && ritual.runId !== met?.ritual.runId) met = { ritual, isClear: false }
+      if (!met || met.isClear || history !== 'ready') return
       met.isClear = true
       if (isReturn(met.ritual)) goOn()
       // What was asked for begins once the older ritual is over.
