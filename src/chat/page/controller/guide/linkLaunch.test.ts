@@ -82,6 +82,7 @@ test.each<{ name: string; act: (chat: Awaited<ReturnType<typeof followLink>>) =>
     await app.settle()
   }
   expect([chat.page().history, launches(app)]).toEqual(['ready', []])
+  expect(app.addresses.at(-1)).not.toContain('intent')
 })
 
 test('a link starts nothing unseen: it waits until its user is back from the page on top', async () => {

@@ -60,7 +60,10 @@ export function createLinkLaunch(
   function isWanted(): boolean {
     if (!isOpen || !context.shownBinding()) return false
     const isElsewhere = arrival?.generation !== context.bindingGeneration()
-    if (isElsewhere || (unsent && !isOffered(unsent))) isOpen = false
+    if (isElsewhere || (unsent && !isOffered(unsent))) {
+      isOpen = false
+      clearAddress()
+    }
     return isOpen
   }
 
@@ -112,7 +115,10 @@ export function createLinkLaunch(
     if (partnerId) chat.getState().requestHepanPartner(partnerId)
   }
 
-  /** Before anything is sent: a reload while the answer is on its way would start, and cost, a second one. */
+  /**
+   * Before anything is sent: a reload while the answer is on its way would start, and cost, a second one. Nor may it
+   * start what the user has given up for something else.
+   */
   function clearAddress() {
     const url = urlWithoutLaunchParams(ownAddress() ?? '')
     if (url) pageStack.rewriteAddress(url, key)
