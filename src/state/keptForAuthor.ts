@@ -1,8 +1,8 @@
-import { forgetWordsOfOthers } from '@/pagestack/startAfresh.ts'
 import { kvStore } from '@/platform/kvStore.ts'
 import { parseStoredJson } from '@/shared/parseStoredJson.ts'
 import { asPlainObject } from '@/shared/values.ts'
 import { type SessionStore, useSessionStore } from './sessionStore.ts'
+import { forgetWordsOfOthers } from './wordsOverReload.ts'
 
 const AUTHOR_KEY = 'tavik.kept-for'
 

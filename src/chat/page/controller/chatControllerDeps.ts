@@ -4,7 +4,6 @@ import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { requireLogin } from '@/navigation/requireLogin.ts'
 import { onAppShow } from '@/pagestack/appEvents.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
-import { surviveFreshStart } from '@/pagestack/startAfresh.ts'
 import { audioPlayer } from '@/platform/audio/audioPlayer.ts'
 import { chatSounds } from '@/platform/audio/chatSounds.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
@@ -19,6 +18,7 @@ import { clock } from '@/shared/clock.ts'
 import { completeOnboardingGuide, loadProfileMe } from '@/state/hooks/profileHooks.ts'
 import { registerLogoutCleanup } from '@/state/logout.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
+import { surviveReload } from '@/state/wordsOverReload.ts'
 import { createAwaitedReports } from './answers/awaitedReports.ts'
 import { createOutbox } from './sending/createOutbox.ts'
 
@@ -37,7 +37,7 @@ export const chatControllerDeps = {
     kvStore,
     login: useSessionStore,
     registerLogoutCleanup,
-    surviveFreshStart,
+    surviveReload,
   }),
   awaitedReports: createAwaitedReports({ chat: useChatStore, clock, kvStore, login: useSessionStore }),
   chatStream,

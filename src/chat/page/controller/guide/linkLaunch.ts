@@ -38,7 +38,7 @@ export function createLinkLaunch(
   let isOpen = resolveAutoStartIntent(query) !== null
   let isBusy = false
   /** As its user came to the conversation. What they do by hand, another message or another conversation, raises it. */
-  let arrival: { generation: number; sessionNumber: number } | null = null
+  let arrival: { generation: number; isSameLogin: () => boolean } | null = null
   /** Couldn't be sent: its text is in the composer or in the bar above it. */
   let unsent: Launch | null = null
   /** Who was chosen for the match that it starts: while an older one goes on, nobody finds them. */
@@ -50,8 +50,7 @@ export function createLinkLaunch(
   const bubble = {}
 
   function noteArrival() {
-    const { sessionNumber } = login.getState()
-    arrival = { generation: context.bindingGeneration(), sessionNumber }
+    arrival = { generation: context.bindingGeneration(), isSameLogin: context.currentUser().isHere }
   }
 
   const ownAddress = () => pageStack.pages().find(page => page.key === key)?.fullPath
@@ -214,8 +213,7 @@ export function createLinkLaunch(
 
     /** The page shows a conversation. Whoever had to sign in again meanwhile has done nothing else. */
     arrive() {
-      const isSamePerson = arrival?.sessionNumber === login.getState().sessionNumber
-      if (context.shownBinding() && !isSamePerson) noteArrival()
+      if (context.shownBinding() && !arrival?.isSameLogin()) noteArrival()
     },
 
     /** Whoever isn't signed in does that first, and comes back to what was promised. */

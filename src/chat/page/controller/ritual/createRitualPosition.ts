@@ -198,11 +198,11 @@ export function createRitualPosition(
       const isReplayed = replayedRitualId && replayedRitualId !== before.replayedRitualId
       // The line can break just as a ritual begins.
       const isFailed = status === 'error' && before.chat.status !== 'error'
-      const isOver = before.activeRitual !== null && activeRitual === null
+      const isOver = before.activeRitual && !activeRitual
       const isHere = contentConversationId === before.contentConversationId
       // The server said nothing, and wasn't asked again while this one waited for the user.
-      const isUnasked = !question && useChatPage.getState().ritualPosition !== 'known'
-      if (isReplayed || isFailed || (isOver && isHere && isUnasked)) look()
+      const isUntold = isOver && isHere && !question && useChatPage.getState().ritualPosition !== 'known'
+      if (isReplayed || isFailed || isUntold) look()
       if (!activeRitual || activeRitual === before.activeRitual) return
       patchPage({ ritualPosition: 'known' })
       const launch = findRitualLaunch(context)

@@ -17,11 +17,11 @@ interface OutboxNeeds extends UnsentMessagesNeeds {
     subscribe<T>(selector: (state: ChatStore) => T, listener: (selected: T) => void): unknown
   }
   registerLogoutCleanup(task: (humanId: string | null) => void): unknown
-  surviveFreshStart(collect: () => unknown): unknown
+  surviveReload(collect: () => unknown): unknown
 }
 
 /** What the user has written and the server may not have. It outlives the page, and words outlive the login. */
-export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, ...needs }: OutboxNeeds) {
+export function createOutbox({ chat, registerLogoutCleanup, surviveReload, ...needs }: OutboxNeeds) {
   const sendings = new Set<Sending>()
   const sendingsTo = (conversationId: string) =>
     [...sendings].filter(sending => sending.conversationId === conversationId)
@@ -31,7 +31,7 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
 
   const written = createWrittenWords({
     isBeginning: messages.isBeginning,
-    stored: surviveFreshStart(wordsForFreshStart),
+    stored: surviveReload(wordsForReload),
   })
   /** Null while the chat looks for its conversation: what is typed meanwhile belongs to the one that it finds. */
   let composerPlace: WritingPlace | null = null
@@ -48,7 +48,7 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
 
   registerLogoutCleanup(keepComposing)
 
-  function wordsForFreshStart() {
+  function wordsForReload() {
     const { composing: text, pendingQuote } = chat.getState()
     // What was sent once is on the phone anyway.
     const composed = messages.noteComposed(text, pendingQuote !== null)
@@ -57,7 +57,7 @@ export function createOutbox({ chat, registerLogoutCleanup, surviveFreshStart, .
     return all.filter(words => words.humanId === null || messages.mayStay(words))
   }
 
-  // Nobody was signed in yet: whoever is next finds it in the composer, as without the fresh start.
+  // Nobody was signed in yet: whoever is next finds it in the composer, as without the reload.
   const nobodys = written.takeFrom(null, undefined)
   if (nobodys) chat.getState().setComposing(nobodys)
 

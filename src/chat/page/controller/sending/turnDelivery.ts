@@ -140,8 +140,8 @@ export function createTurnDelivery(
   /** The server has the message: the master is to answer it. */
   function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
     const { id } = message
-    const { author, text, selfCastIntent } = turn
-    const { details } = turn.kept
+    const { author, text, selfCastIntent, kept } = turn
+    const { details } = kept
     if (!author.isHere()) return void keepQuestion(turn, message, binding, 'unclear')
     const isLaunch = details?.ritualLaunchMode !== undefined
     const question = keepQuestion(turn, message, binding, isLaunch ? 'opening' : 'underway')
@@ -166,7 +166,7 @@ export function createTurnDelivery(
         forget()
         if (isTurnedDown(error)) return
         // With a new token, or under the next login, the newest page of the history finds it at once.
-        const isFirstTry = turn.kept.sentId !== id
+        const isFirstTry = kept.sentId !== id
         keepQuestion(turn, message, binding, isLoginRefused && isFirstTry ? 'unclear' : 'unanswered')
       },
     })

@@ -50,7 +50,7 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
     return () => void logoutCleanups.delete(task)
   }
   let collectWords: () => unknown = () => null
-  const surviveFreshStart = (collect: typeof collectWords) => {
+  const surviveReload = (collect: typeof collectWords) => {
     collectWords = collect
     return written
   }
@@ -73,7 +73,7 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
         profile.onboardingGuideCompletedAt = '2026-03-01T00:00:00Z'
       }),
     },
-    outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup, surviveFreshStart }),
+    outbox: createOutbox({ chat, kvStore, login, registerLogoutCleanup, surviveReload }),
     awaitedReports: createAwaitedReports({ chat, clock, kvStore, login }),
     apiConfig: { baseUrl: '', paymentClientSurface: '', defaultHeaders: {} },
     imagePicker: { pick: async () => picked },

@@ -12,7 +12,7 @@ async function start() {
   const listen = vi
     .spyOn(window, 'addEventListener')
     .mockImplementation((name, listener) => void listeners.set(name, listener as () => void))
-  const code = await import('./startAfresh.ts')
+  const code = await import('./wordsOverReload.ts')
   listen.mockRestore()
   return {
     ...code,
@@ -26,16 +26,16 @@ async function start() {
   }
 }
 
-test('a fresh start takes words along, also past one at which nobody asked for them, and leaves none behind', async () => {
+test('a reload takes words along, also past one at which nobody asked for them, and leaves none behind', async () => {
   const before = await start()
-  before.surviveFreshStart(() => [own])
+  before.surviveReload(() => [own])
   expect(sessionStorage).toHaveLength(0)
   before.hide()
   const next = await start()
   expect(sessionStorage).toHaveLength(0)
   next.hide()
   const last = await start()
-  expect([last.surviveFreshStart(() => []), sessionStorage.length]).toEqual([[own], 0])
+  expect([last.surviveReload(() => []), sessionStorage.length]).toEqual([[own], 0])
   last.hide()
   expect(sessionStorage).toHaveLength(0)
 })
@@ -43,23 +43,23 @@ test('a fresh start takes words along, also past one at which nobody asked for t
 test('a page that the browser brings back goes on with its words, unless a later one has taken them', async () => {
   const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
   const page = await start()
-  page.surviveFreshStart(() => [own])
+  page.surviveReload(() => [own])
   page.hide()
   await page.bringBack()
   expect([sessionStorage.length, reload.mock.calls.length]).toEqual([0, 0])
 
   page.hide()
   const later = await start()
-  later.surviveFreshStart(() => [nobodys])
+  later.surviveReload(() => [nobodys])
   await page.bringBack(later)
   expect(reload).toHaveBeenCalledOnce()
   page.hide()
-  expect((await start()).surviveFreshStart(() => [])).toEqual([nobodys])
+  expect((await start()).surviveReload(() => [])).toEqual([nobodys])
 })
 
 test('words that nobody has asked for since the start are forgotten with their author', async () => {
   const before = await start()
-  before.surviveFreshStart(() => [own, nobodys])
+  before.surviveReload(() => [own, nobodys])
   before.hide()
   const next = await start()
   next.forgetWordsOfOthers('anna')
@@ -68,5 +68,5 @@ test('words that nobody has asked for since the start are forgotten with their a
   await next.bringBack()
   next.forgetWordsOfOthers('ben')
   next.hide()
-  expect((await start()).surviveFreshStart(() => [])).toEqual([nobodys])
+  expect((await start()).surviveReload(() => [])).toEqual([nobodys])
 })
