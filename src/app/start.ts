@@ -6,6 +6,7 @@ import { stabilizeRootFont } from '@/platform/launch/stabilizeRootFont.ts'
 import { applyPaperSystemBars } from '@/platform/systemBars.ts'
 import { clock } from '@/shared/clock.ts'
 import { startSessionWiring } from '@/state/sessionWiring.ts'
+import { dropDoubleTaps } from '@/ui/layers/doubleTaps.ts'
 import { loadFontAhead } from '@/ui/tokens/brandFonts.ts'
 import { BODY_FONT } from '@/ui/tokens/fonts.ts'
 import { AppRoot } from './App.tsx'
@@ -20,6 +21,7 @@ export async function startApp() {
   const mount = document.getElementById('app')
   if (!mount) throw new Error('The page has no element for the app')
 
+  dropDoubleTaps(mount)
   startSessionWiring()
   pageStack.start({ routes, notFound: pageForUnknownPath })
   const firstPage = loadFirstPage()

@@ -69,7 +69,8 @@ test('a locked report of a name is brought back, and unlocked once the chat is i
 }) => {
   const { id } = await askForName(page)
   await id('name-pick-candidate-subject-partner').tap()
-  await id('name-confirm-yes').tap()
+  // The choice comes up with 重新测名 under the finger.
+  await id('name-confirm-yes').dblclick()
   await id('name-existing-use').tap()
   await expect(page.getByText('报告解锁成功，消耗 1 张解名卡')).toBeVisible()
   await expect(id('ceming.fullscreen')).toHaveCount(0)

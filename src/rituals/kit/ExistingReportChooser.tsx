@@ -1,5 +1,7 @@
+import { useState } from 'react'
 import { textOf } from '@/shared/looseFields.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { useDoubleTapGuard } from '@/ui/layers/doubleTaps.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { reportLockIcon } from '../payloads/reportLocks.ts'
 import type { ExistingDeliverable } from '../payloads/ritualStepPayloads.ts'
@@ -29,38 +31,46 @@ interface ExistingReportChooserProps {
 }
 
 /** There are reports about this already: one of them may do. */
-export const ExistingReportChooser = ({
+export function ExistingReportChooser({
   texts,
   testId,
   reports,
   lockedFor,
   onUse,
   onNew,
-}: ExistingReportChooserProps) => (
-  <RitualScreenColumn className="animate-mask-in" testId={testId}>
-    <div className="safe-mt-exit flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[40px] pb-180">
-      <RitualHeading eyebrow={texts.eyebrow} title={texts.title} />
-      <p className="mt-14 max-w-304 whitespace-pre-line text-balance text-center font-body text-14 text-ink-soft leading-[1.8]">
-        {texts.body}
-      </p>
-      <div className="mt-26 flex w-full max-w-320 flex-col gap-12">
-        {reports.map((report, index) => (
-          <ReportCard
-            key={report.artifactId}
-            title={texts.report}
-            dateLine={dateLine(report, texts.made)}
-            lockIcon={reportLockIcon(lockedFor(report.artifactId))}
-            onClick={() => onUse(report)}
-            testId={`${testId}-use${index === 0 ? '' : '-extra'}`}
-          />
-        ))}
+}: ExistingReportChooserProps) {
+  const [content, setContent] = useState<HTMLElement | null>(null)
+  // Its button, which costs a card, stands where the tap came from.
+  useDoubleTapGuard(content)
+  return (
+    <RitualScreenColumn className="animate-mask-in" testId={testId}>
+      <div
+        ref={setContent}
+        className="safe-mt-exit flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[40px] pb-180"
+      >
+        <RitualHeading eyebrow={texts.eyebrow} title={texts.title} />
+        <p className="mt-14 max-w-304 whitespace-pre-line text-balance text-center font-body text-14 text-ink-soft leading-[1.8]">
+          {texts.body}
+        </p>
+        <div className="mt-26 flex w-full max-w-320 flex-col gap-12">
+          {reports.map((report, index) => (
+            <ReportCard
+              key={report.artifactId}
+              title={texts.report}
+              dateLine={dateLine(report, texts.made)}
+              lockIcon={reportLockIcon(lockedFor(report.artifactId))}
+              onClick={() => onUse(report)}
+              testId={`${testId}-use${index === 0 ? '' : '-extra'}`}
+            />
+          ))}
+        </div>
       </div>
-    </div>
-    <RitualBottomButton onClick={onNew} testId={`${testId}-new`}>
-      {texts.startNew}
-    </RitualBottomButton>
-  </RitualScreenColumn>
-)
+      <RitualBottomButton onClick={onNew} testId={`${testId}-new`}>
+        {texts.startNew}
+      </RitualBottomButton>
+    </RitualScreenColumn>
+  )
+}
 
 interface ReportCardProps {
   title: string

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { useDoubleTapGuard } from './doubleTaps.ts'
 
 const FOCUSABLE = ':is(input, textarea, button, a[href], [tabindex="0"]):not(:disabled)'
 
@@ -57,6 +58,7 @@ export function useOpenLayer(panel: HTMLElement | null, onClose?: () => void, on
 /** Like `useOpenLayer`, for a layer over the page: the focus moves in and later returns, and Tab stays inside. */
 export function useModalKeys(panel: HTMLElement | null, onClose?: () => void, onPhoneBack?: () => boolean) {
   useOpenLayer(panel, onClose, onPhoneBack)
+  useDoubleTapGuard(panel)
 
   useEffect(() => {
     if (!panel) return

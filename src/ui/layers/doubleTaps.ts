@@ -1,0 +1,43 @@
+import { useEffect } from 'react'
+
+const DOUBLE_TAP_MS = 500
+const SAME_PLACE_PX = 24
+
+/** What has opened since the last tap that counted, and is still open. */
+const justOpened = new Set<HTMLElement>()
+
+/** For what comes over the page at a tap: the second half of a double tap isn't meant for it. */
+export function useDoubleTapGuard(layer: HTMLElement | null) {
+  useEffect(() => {
+    if (!layer) return
+    justOpened.add(layer)
+    return () => void justOpened.delete(layer)
+  }, [layer])
+}
+
+/** Drops the second half of a double tap if a layer has opened under it. Called once, before React listens on `app`. */
+export function dropDoubleTaps(app: HTMLElement) {
+  let last = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 }
+  let isDropped = false
+
+  /** Their own time counts: on a slow phone the second tap waits until the layer is drawn. */
+  function judge({ timeStamp: at, clientX: x, clientY: y }: MouseEvent) {
+    const isSamePlace = Math.hypot(x - last.x, y - last.y) < SAME_PLACE_PX
+    isDropped = justOpened.size > 0 && isSamePlace && at - last.at < DOUBLE_TAP_MS
+    last = { at, x, y }
+    if (!isDropped) justOpened.clear()
+  }
+
+  function handle(event: MouseEvent) {
+    // Keys and scripts click, too.
+    if (event.detail === 0) return
+    // The click that follows belongs to the same tap.
+    if (event.type === 'mousedown') judge(event)
+    if (!isDropped) return
+    event.preventDefault()
+    event.stopImmediatePropagation()
+  }
+
+  app.addEventListener('mousedown', handle, true)
+  app.addEventListener('click', handle, true)
+}
