@@ -11,6 +11,7 @@ import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
 import { bindPaymentAttemptCheckout, getOrCreatePaymentAttempt } from '../attempts/paymentAttempts.ts'
 import { paymentBuildAdapter } from '../context/paymentBuildAdapter.ts'
 import { usePaymentReadiness } from '../readiness/usePaymentReadiness.ts'
+import { chosenMethod } from './PricedSale.ts'
 import { useOfferSale } from './useOfferSale.ts'
 
 const context: ReadyPaymentContext = {
@@ -96,6 +97,33 @@ test('a price that belongs to an older payment context is asked for again, and a
   act(() => page().sale.close())
   await order()
   expect(purchaseCount()).toBe(2)
+})
+
+test('a new price can be paid in each of its ways, first of all in the chosen one if that is still there', async () => {
+  const { page, order, askPreview } = await openPage()
+  const offer = (...ways: string[]) =>
+    askPreview.mockImplementation(async () => {
+      const { options } = previewOf('19.90')
+      const paymentMethods = ways.map(previewFingerprint => ({ previewFingerprint, presentation }))
+      return { options: options.map(option => ({ ...option, paymentMethods })) }
+    })
+  const ways = () => {
+    const { sale } = page().sale
+    const { paymentMethods, selectedPreviewFingerprint } = (sale && chosenMethod(sale)) ?? {}
+    return [selectedPreviewFingerprint, paymentMethods?.length]
+  }
+  offer('a', 'b')
+  await order()
+  act(() => page().sale.selectMethod({ previewFingerprint: 'b', presentation }))
+  for (const [next, chosen] of [
+    [['c', 'b'], 'b'],
+    [['c', 'd'], 'c'],
+  ] as const) {
+    offer(...next)
+    await act(() => page().readiness.refresh())
+    await waitFor(() => expect(page().sale.sale?.generation).toBe(page().readiness.generation))
+    expect(ways()).toEqual([chosen, 2])
+  }
 })
 
 test('an answer for a context that was renewed meanwhile is never shown', async () => {
