@@ -15,9 +15,6 @@ interface PlanChange {
   schedule?: { newPlanId: string; targetOrgSkuId: string }
 }
 
-/** What was agreed to is done, one after another: the next begins with what the last has made of the membership. */
-let lastChange = Promise.resolve()
-
 export function usePlanChange() {
   const [change, setChange] = useState<PlanChange | null>(null)
   const [openCount, setOpenCount] = useState(0)
@@ -38,25 +35,34 @@ export function usePlanChange() {
       if (!change || asked.current !== change) return
       ask(null)
       setOpenCount(count => count + 1)
-      const startedIn = currentSessionNumber()
-      lastChange = lastChange
-        .then(() => apply(change, startedIn))
-        .finally(() => setOpenCount(count => count - 1))
+      void apply(change).finally(() => setOpenCount(count => count - 1))
     },
   }
 }
 
-async function apply(change: PlanChange, startedIn: number) {
+async function apply(change: PlanChange) {
+  const startedIn = currentSessionNumber()
   const isSamePerson = () => startedIn === currentSessionNumber()
   try {
-    if (!isSamePerson()) throw new Error('signed out before it was sent')
-    await request(change)
+    await inTurn(async () => {
+      if (!isSamePerson()) throw new Error('signed out before it was sent')
+      await request(change)
+    })
     await forgetMembership()
   } catch (error) {
     await forgetMembership()
     if (!isSamePerson() || !hasHappened(change, error)) return tellFailure(change, error)
   }
   notifier.toast(change.dialog.okToast)
+}
+
+let lastRequest = Promise.resolve()
+
+/** Each change begins with what the one before has made of the membership. */
+function inTurn(send: () => Promise<void>): Promise<void> {
+  const sent = lastRequest.then(send)
+  lastRequest = sent.catch(() => {})
+  return sent
 }
 
 const request = ({ schedule }: PlanChange): Promise<unknown> =>
