@@ -34,7 +34,7 @@ export const queryKeys = {
 
   subscriptionMe: () => ['subscription', 'me'] as const,
   cheapestMembership: () => ['subscription', 'cheapest'] as const,
-  upgradeQuote: (slot: string) => ['subscription', 'me', 'upgrade-quote', slot] as const,
+  upgradeQuote: (slot: string, from: string) => ['subscription', 'me', 'upgrade-quote', slot, from] as const,
   membershipOffers: () => ['subscription', 'offers'] as const,
   billingHistory: (offset: number) => ['billing', 'history', offset] as const,
   billingAccount: () => ['billing', 'account'] as const,

@@ -38,10 +38,15 @@ for (const place of ['here', 'in the mini-program']) {
   })
 }
 
-test('the price of an upgrade is the same on its button, in the sheet and on the server', async ({
+test('the price of an upgrade follows the tier that is held, and is the same on its button, in the sheet and on the server', async ({
   page,
 }) => {
-  const shop = await MembershipPage.open(page, 'furnished')
+  const shop = await MembershipPage.open(page, 'plain')
+  for (const tier of ['basic', 'plus']) {
+    await shop.phone.leave(() => shop.buyElsewhere(`sku-${tier}-1`))
+    await shop.expectCurrent(tier)
+    await expect(shop.button('pro')).toContainText('升级，')
+  }
   const before = await shop.payments()
   const cents = await shop.upgradeCents('pro')
   await shop.choose('pro')

@@ -38,7 +38,7 @@ export function SubscriptionTierCard({
   onTake,
   onStopRenewal,
 }: SubscriptionTierCardProps) {
-  const { card, isOwn, action, price, gateNote } = tier
+  const { card, isOwn, hasOtherTerms, action, price, gateNote } = tier
   const { slot, name, terms, term } = card
   const footnote = gateNote ?? firstPurchaseFootnote(card, isFirstPurchase)
 
@@ -55,7 +55,7 @@ export function SubscriptionTierCard({
         <Price {...price} />
       </div>
       <p className="font-body text-13 text-ink-soft">{tierCreditsLine(card)}</p>
-      {terms.length > 1 && <TermChips slot={slot} terms={terms} chosen={term} onChoose={onChooseTerm} />}
+      {hasOtherTerms && <TermChips slot={slot} terms={terms} chosen={term} onChoose={onChooseTerm} />}
       <GiftLine card={card} />
 
       <TierButton tier={tier} isPricing={isPricing} onTake={onTake} />

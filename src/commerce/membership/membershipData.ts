@@ -57,11 +57,14 @@ export const useMembershipOffers = ({ options }: Pick<PaymentReadiness, 'options
     staleTime: 0,
   })
 
-/** What it costs to move up to each of these tiers, or why that isn't possible: that may be over with the next visit. */
-export function useUpgradeQuotes(slots: readonly SubscriptionSlot[]) {
+/**
+ * What it costs to move up to each of these tiers, or why that isn't possible: that may be over with the next visit.
+ * `from`: what the user holds, where that is known before this is asked. Once it has changed, so has the price.
+ */
+export function useUpgradeQuotes(slots: readonly SubscriptionSlot[], from = '') {
   const quotes = useQueries({
     queries: slots.map(slot => ({
-      queryKey: queryKeys.upgradeQuote(slot),
+      queryKey: queryKeys.upgradeQuote(slot, from),
       queryFn: () => readUpgradeQuote(slot),
       staleTime: 0,
     })),

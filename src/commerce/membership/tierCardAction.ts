@@ -64,6 +64,8 @@ export function tierCardAction(
         kind,
         ...later,
         label: '下期切换',
+        // Whoever looks at another term finds no way back to their own, if that isn't sold any more.
+        hasSettings: slot === current.slot && renewal.canCancel,
         ...(later.look === 'outline' && { caption: '当前周期结束后生效' }),
       }
 }

@@ -12,7 +12,7 @@ export interface TierCard extends Pick<OrgSku, 'reportAllowance' | 'reportAllowa
   monthlyCredits: string | null
   /** The shortest first. */
   terms: TierOffer[]
-  /** The one that is shown. Null for a tier that is no longer sold: only its members see it. */
+  /** The one that is shown. Null where a member's own isn't sold any more. */
   term: TierOffer | null
 }
 
@@ -66,7 +66,10 @@ export function withHistoricalTier(cards: readonly TierCard[], current: CurrentT
   return [{ slot, name, rank, monthlyCredits: null, terms: [], term: null }, ...cards]
 }
 
-/** Tiers are compared for the member's own term until the user chooses another. */
+/**
+ * Tiers are compared for the member's own term until the user chooses another. Where theirs isn't sold any more, their
+ * own tier shows none: with another it would read as something that they don't have.
+ */
 export function applyTermSelections(
   cards: readonly TierCard[],
   selections: TermSelections,
@@ -75,7 +78,8 @@ export function applyTermSelections(
   return cards.map(card => {
     const { terms, slot } = card
     const chosen = terms.find(({ orgSkuId }) => orgSkuId === selections[slot])
-    return { ...card, term: chosen ?? termOf(terms, current?.months) ?? card.term }
+    const usual = slot === current?.slot ? null : card.term
+    return { ...card, term: chosen ?? termOf(terms, current?.months) ?? usual }
   })
 }
 

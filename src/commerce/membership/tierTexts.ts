@@ -36,8 +36,8 @@ export function tierBenefits(slot: SubscriptionSlot, persona: string): string[] 
 }
 
 export function tierCreditsLine({ term, monthlyCredits }: TierCard): string {
-  if (!term) return '会员权益'
-  return monthlyCredits ? `${creditWanText(monthlyCredits)}积分` : '配置异常'
+  if (monthlyCredits) return `${creditWanText(monthlyCredits)}积分`
+  return term ? '配置异常' : '会员权益'
 }
 
 export interface PriceDisplay {

@@ -25,6 +25,8 @@ export interface TierView {
   card: TierCard
   /** The user's own tier, whichever term is shown. */
   isOwn: boolean
+  /** It can be had for another term, too. */
+  hasOtherTerms: boolean
   action: TierCardAction
   price: PriceDisplay
   buttonLabel: string
@@ -37,16 +39,18 @@ export interface TierView {
 }
 
 export function tierView(card: TierCard, situation: TierSituation): TierView {
-  const { quote, isFirstPurchase, reportType, deliveryNotice, canBuy, canChange } = situation
+  const { current, quote, isFirstPurchase, reportType, deliveryNotice, canBuy, canChange } = situation
+  const isOwn = card.slot === current?.slot
   const action = tierCardAction(card, situation, quote)
-  const gate = reportGateForTier(card, reportType, situation.current?.rank)
+  const gate = reportGateForTier(card, reportType, current?.rank)
   const isPurchase = action.kind === 'subscribe' || action.kind === 'upgrade'
   const isPossible = isPurchase
     ? canBuy && card.monthlyCredits !== null
     : canChange && Boolean(card.term?.planId)
   return {
     card,
-    isOwn: card.slot === situation.current?.slot,
+    isOwn,
+    hasOtherTerms: isOwn ? card.terms.some(({ months }) => months !== current.months) : card.terms.length > 1,
     action,
     price:
       action.kind === 'upgrade' && quote

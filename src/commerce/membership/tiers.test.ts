@@ -109,15 +109,14 @@ const member = (months = 1, slot = 'subscription_plus') => ({
   plan: { slot, skuTitle: ' Gold ', months },
 })
 
-/** The labels of the buttons; those that do nothing in brackets. */
-function buttons(
+function tiers(
   overview: ReturnType<typeof member> | undefined,
   more: Partial<TierSituation> = {},
   chosen = {},
 ) {
   const current = resolveCurrentTier(overview, catalog)
-  return applyTermSelections(withHistoricalTier(catalog, current), chosen, current).map(card => {
-    const { buttonLabel, isInert, lockText } = tierView(card, {
+  return applyTermSelections(withHistoricalTier(catalog, current), chosen, current).map(card =>
+    tierView(card, {
       current,
       expiryMd: '6/20',
       isFirstPurchase: false,
@@ -126,10 +125,15 @@ function buttons(
       canChange: true,
       quote: { diffCents: 4000, payableDiffCents: 3000, residualCents: 1000 },
       ...more,
-    })
-    return lockText ?? (isInert ? `(${buttonLabel})` : buttonLabel)
-  })
+    }),
+  )
 }
+
+/** The labels of the buttons; those that do nothing in brackets. */
+const buttons = (...situation: Parameters<typeof tiers>) =>
+  tiers(...situation).map(
+    ({ buttonLabel, isInert, lockText }) => lockText ?? (isInert ? `(${buttonLabel})` : buttonLabel),
+  )
 
 const renewal = { status: 'active', signIntentExpiresAt: null, canCancel: true, canDowngrade: false } as const
 
@@ -144,6 +148,11 @@ test.each([
     name: 'a member by the year finds their year',
     overview: member(12),
     labels: ['降至此档', '(当前档)', '升级，30 元'],
+  },
+  {
+    name: 'a member whose term isn’t sold any more finds their tier, too',
+    overview: member(3),
+    labels: ['下期切换', '(当前档)', '下期切换'],
   },
   {
     name: 'another term begins with the next period, also for the own tier',
@@ -177,6 +186,13 @@ test.each([
   },
 ])('$name', ({ overview, more, chosen, labels }) => {
   expect(buttons(overview, more, chosen)).toEqual(labels)
+})
+
+test('whichever term members look at, they can stop the renewal of their own', () => {
+  for (const chosen of [{}, { subscription_plus: 'subscription_plus-12' }]) {
+    const menus = tiers(member(3), { autoRenew: renewal }, chosen).map(({ action }) => action.hasSettings)
+    expect(menus).toEqual([false, true, false])
+  }
 })
 
 test('a tier without the card is no help with a report; one that says nothing of cards may be', () => {

@@ -43,6 +43,7 @@ export function useMembershipShop(reportType: string | undefined) {
     cards.flatMap(({ slot, rank, term }) =>
       current && rank > current.rank && term?.months === current.months ? [slot] : [],
     ),
+    current ? `${current.slot} ${current.months}` : undefined,
   )
   const leavePage = useLeavePage()
   const cashier = useMembershipSale({

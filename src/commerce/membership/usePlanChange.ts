@@ -1,10 +1,10 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { isLeftUndone } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
-import { useOneAtATime } from '@/ui/useOneAtATime.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { forgetMembership } from './membershipData.ts'
 import type { PlanChangeDialog } from './planChangeTexts.ts'
 
@@ -17,30 +17,52 @@ interface PlanChange {
 
 export function usePlanChange() {
   const [change, setChange] = useState<PlanChange | null>(null)
-  const { isRunning, run } = useOneAtATime()
+  const [openCount, setOpenCount] = useState(0)
+  /** A dialog that is on its way out still hears the keyboard: each is answered once. */
+  const asked = useRef<PlanChange | null>(null)
+
+  function ask(next: PlanChange | null) {
+    asked.current = next
+    setChange(next)
+  }
 
   return {
     change,
-    isChanging: isRunning,
-    ask: setChange,
-    dismiss: () => setChange(null),
+    isChanging: openCount > 0,
+    ask,
+    dismiss: () => ask(null),
     confirm() {
-      if (!change) return
-      setChange(null)
-      void run(() => apply(change))
+      if (!change || asked.current !== change) return
+      ask(null)
+      setOpenCount(count => count + 1)
+      void apply(change).finally(() => setOpenCount(count => count - 1))
     },
   }
 }
 
 async function apply(change: PlanChange) {
+  const startedIn = currentSessionNumber()
+  const isSamePerson = () => startedIn === currentSessionNumber()
   try {
-    await request(change)
+    await inTurn(async () => {
+      if (!isSamePerson()) throw new Error('signed out before it was sent')
+      await request(change)
+    })
     await forgetMembership()
   } catch (error) {
     await forgetMembership()
-    if (!hasHappened(change, error)) return tellFailure(change, error)
+    if (!isSamePerson() || !hasHappened(change, error)) return tellFailure(change, error)
   }
   notifier.toast(change.dialog.okToast)
+}
+
+let lastRequest = Promise.resolve()
+
+/** Each change begins with what the one before has made of the membership. */
+function inTurn(send: () => Promise<void>): Promise<void> {
+  const sent = lastRequest.then(send)
+  lastRequest = sent.catch(() => {})
+  return sent
 }
 
 const request = ({ schedule }: PlanChange): Promise<unknown> =>
@@ -50,9 +72,10 @@ const request = ({ schedule }: PlanChange): Promise<unknown> =>
 
 /** The answer may have got lost on its way, though the server acted. */
 function hasHappened({ schedule }: PlanChange, error: unknown): boolean {
-  const overview = queryClient.getQueryData(mySubscriptionQuery.queryKey)
-  if (isLeftUndone(error) || !overview) return false
-  return schedule ? Boolean(overview.plan?.pending) : overview.autoRenew?.canCancel === false
+  const { plan, autoRenew } = queryClient.getQueryData(mySubscriptionQuery.queryKey) ?? {}
+  // Who confirms twice on a slow line is refused, since the renewal is off already.
+  if (isLeftUndone(error)) return !schedule && autoRenew?.status === 'off'
+  return schedule ? Boolean(plan?.pending) : autoRenew?.canCancel === false
 }
 
 function tellFailure({ schedule }: PlanChange, error: unknown) {

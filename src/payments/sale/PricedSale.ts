@@ -12,8 +12,13 @@ export interface PricedSale {
   priceChangeNotice?: string
 }
 
-export const chosenMethod = ({ preview, selectedPreviewFingerprint }: PricedSale) =>
-  resolvePaymentMethodSelection({ ...preview, selectedPreviewFingerprint })
+/** A new price brings its own list of methods. Where the chosen one isn't on it, the first counts again. */
+export function chosenMethod({ preview, selectedPreviewFingerprint }: PricedSale) {
+  const chosen = resolvePaymentMethodSelection({ ...preview, selectedPreviewFingerprint })
+  return chosen.selectedPreviewFingerprint === selectedPreviewFingerprint
+    ? chosen
+    : resolvePaymentMethodSelection(preview)
+}
 
 /** Nothing where the price is still what the user has seen. */
 export function priceChangeNotice(seen: PricedSale, next: PricedSale, name: string): string | undefined {

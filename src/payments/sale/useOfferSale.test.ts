@@ -11,6 +11,7 @@ import { paymentAttemptStorage } from '../attempts/PaymentAttemptDeps.ts'
 import { bindPaymentAttemptCheckout, getOrCreatePaymentAttempt } from '../attempts/paymentAttempts.ts'
 import { paymentBuildAdapter } from '../context/paymentBuildAdapter.ts'
 import { usePaymentReadiness } from '../readiness/usePaymentReadiness.ts'
+import { chosenMethod } from './PricedSale.ts'
 import { useOfferSale } from './useOfferSale.ts'
 
 const context: ReadyPaymentContext = {
@@ -66,7 +67,9 @@ async function openPage() {
   })
   await waitFor(() => expect(result.current.readiness.ctaEnabled).toBe(true))
   const order = () => act(() => result.current.sale.order({}))
-  return { page: () => result.current, order, onPaid, toast, askPreview }
+  /** How many purchases telemetry takes them for. */
+  const purchaseCount = () => new Set(askPreview.mock.calls.map(([, context]) => context.paymentFlowId)).size
+  return { page: () => result.current, order, onPaid, toast, askPreview, purchaseCount }
 }
 
 function leaveOpenPayment() {
@@ -76,7 +79,7 @@ function leaveOpenPayment() {
 }
 
 test('a price that belongs to an older payment context is asked for again, and a new one pointed out', async () => {
-  const { page, order, askPreview } = await openPage()
+  const { page, order, askPreview, purchaseCount } = await openPage()
   await order()
   expect(page().sale.sale).toMatchObject({ generation: 1, priceChangeNotice: undefined })
 
@@ -89,16 +92,49 @@ test('a price that belongs to an older payment context is asked for again, and a
     }),
   )
   expect(askPreview).toHaveBeenCalledTimes(2)
+  expect(purchaseCount()).toBe(1)
+
+  act(() => page().sale.close())
+  await order()
+  expect(purchaseCount()).toBe(2)
+})
+
+test('a new price can be paid in each of its ways, first of all in the chosen one if that is still there', async () => {
+  const { page, order, askPreview } = await openPage()
+  const offer = (...ways: string[]) =>
+    askPreview.mockImplementation(async () => {
+      const { options } = previewOf('19.90')
+      const paymentMethods = ways.map(previewFingerprint => ({ previewFingerprint, presentation }))
+      return { options: options.map(option => ({ ...option, paymentMethods })) }
+    })
+  const ways = () => {
+    const { sale } = page().sale
+    const { paymentMethods, selectedPreviewFingerprint } = (sale && chosenMethod(sale)) ?? {}
+    return [selectedPreviewFingerprint, paymentMethods?.length]
+  }
+  offer('a', 'b')
+  await order()
+  act(() => page().sale.selectMethod({ previewFingerprint: 'b', presentation }))
+  for (const [next, chosen] of [
+    [['c', 'b'], 'b'],
+    [['c', 'd'], 'c'],
+  ] as const) {
+    offer(...next)
+    await act(() => page().readiness.refresh())
+    await waitFor(() => expect(page().sale.sale?.generation).toBe(page().readiness.generation))
+    expect(ways()).toEqual([chosen, 2])
+  }
 })
 
 test('an answer for a context that was renewed meanwhile is never shown', async () => {
-  const { page, askPreview } = await openPage()
+  const { page, askPreview, purchaseCount } = await openPage()
   let answer = (_preview: ReturnType<typeof previewOf>) => {}
   askPreview.mockImplementationOnce(() => new Promise(resolve => (answer = resolve)))
   act(() => void page().sale.order({}))
   await act(() => page().readiness.refresh())
   act(() => answer(previewOf('1.00')))
   await waitFor(() => expect(page().sale.sale?.preview.previewFingerprint).toBe('fp-19.90'))
+  expect(purchaseCount()).toBe(1)
 })
 
 test('what was chosen last is sold, whichever price comes first, and another tap on it asks nothing anew', async () => {

@@ -75,7 +75,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
   })
   const paidIntentType = useRef<string>(undefined)
   /** Its price was asked for under a context that is gone. */
-  const [postponed, setPostponed] = useState<Order | null>(null)
+  const [postponed, setPostponed] = useState<{ order: Order; paymentFlowId: string } | null>(null)
   const repricedGeneration = useRef(0)
 
   const run = usePurchaseRun({
@@ -165,7 +165,9 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     }
 
     const { generation } = readiness
-    const paymentFlowId = newPaymentFlowId()
+    // One purchase, however often its price is asked for.
+    const asked: Partial<OfferSale> = postponed?.order === order ? postponed : order
+    const { paymentFlowId = newPaymentFlowId() } = asked
     const report = (event: Pick<PaymentTelemetryInput, 'stage' | 'outcome' | 'reasonCode' | 'error'>) =>
       reportStep({ ...event, paymentFlowId, intentType: intent.intentType })
     report({ stage: 'entry', outcome: 'started' })
@@ -188,7 +190,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
       case 'priced':
         return { kind: 'priced', sale: { ...order, preview: priced.offer, generation, paymentFlowId } }
       case 'outdated':
-        if (isWanted()) setPostponed(order)
+        if (isWanted()) setPostponed({ order, paymentFlowId })
         return { kind: 'dropped' }
       case 'refused':
         if (needsHandoff(priced.signal)) return sellElsewhere()
@@ -200,7 +202,7 @@ export function useOfferSale<Order extends object>(options: OfferSaleOptions<Ord
     if (!readiness.ctaEnabled || isPricing || isPaying) return
     const { generation } = readiness
     const isOutdated = sale !== null && sale.generation !== generation && isAtOffer()
-    if (postponed) void offers.order(postponed)
+    if (postponed) void offers.order(postponed.order)
     else if (isOutdated && repricedGeneration.current !== generation) {
       repricedGeneration.current = generation
       void offers.priceAgain(sale)
