@@ -170,6 +170,20 @@ test('a swipe uncovers the delete button; a tap on the open row only closes it',
   await expect(row).toHaveCount(0)
 })
 
+test('whoever has gone back is told when somebody could not be deleted', async ({ page }) => {
+  const account = await start(page, '/profile/contacts')
+  await account.trouble({ name: 'slow', method: 'DELETE', path: '/subjects', ms: 1500 })
+  await account.trouble({ name: 'fail', method: 'DELETE', path: '/subjects', status: 500 })
+  await (await Finger.on(page)).drag(page.getByText('沈知微'), { x: -60 })
+  // The browser takes a tap right after a swipe for its end.
+  await page.waitForTimeout(300)
+  await page.getByText('删除', { exact: true }).tap()
+  await dialog(page).getByText('删去', { exact: true }).tap()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page.getByText('亲朋好友')).toHaveCount(0)
+  await expect(page.getByText('删除失败，请重试')).toBeVisible()
+})
+
 test('the birth page refuses a child, and saves a first birth with the gender of the profile', async ({
   page,
 }) => {
