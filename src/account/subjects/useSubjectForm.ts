@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { failureWords } from '@/api/failures/failureWords.ts'
+import { useStillOpen } from '@/pagestack/useStillOpen.ts'
+import { notifier } from '@/platform/notifier.ts'
 import { type BirthValue, sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { isUnder14, MINOR_BLOCKED_TEXT, MINOR_CONSENT_TEXT } from '@/shared/birth/birthDate.ts'
 import { contactLabelErrorMessage, profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
@@ -17,6 +19,7 @@ import {
 import { switchBirthCalendar } from '@/shared/birth/switchBirthCalendar.ts'
 import { clock } from '@/shared/clock.ts'
 import type { Calendar, Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { useEntriesOverLogin } from './useEntriesOverLogin.ts'
 
 export interface SubjectFormInput extends SubjectFormOptions {
@@ -28,7 +31,7 @@ export interface SubjectFormInput extends SubjectFormOptions {
   initialGender?: Gender | null
   /** Nobody has told the gender yet: the form begins without one. */
   isGenderUnknown?: boolean
-  /** Gets the form as it is and as it opened. A rejection is shown in the form. */
+  /** Gets the form as it is and as it opened. A rejection is shown in the form, or in a toast once that has been left. */
   onSubmit(edited: SubjectBody, opened: SubjectBody): Promise<unknown>
   /** Refuses people under 14. */
   minorGate?: boolean
@@ -47,6 +50,7 @@ export function useSubjectForm(input: SubjectFormInput) {
   const [isMinorRefused, setMinorRefused] = useState(false)
   const [isConsentOpen, setConsentOpen] = useState(false)
   const [isSaving, setSaving] = useState(false)
+  const isStillOpen = useStillOpen()
 
   const { ok, errors } = validateSubjectForm(form, input)
   const isMinor = () => isUnder14(form.value, clock.now(), form.calendar)
@@ -61,10 +65,12 @@ export function useSubjectForm(input: SubjectFormInput) {
   async function save(consent?: { guardianConsent: true }) {
     setFailure(undefined)
     setSaving(true)
+    const startedIn = currentSessionNumber()
     try {
       await onSubmit({ ...subjectBodyFromForm(form, input), ...consent }, subjectBodyFromForm(opened, input))
     } catch (error) {
-      setFailure({ error })
+      if (isStillOpen()) setFailure({ error })
+      else if (startedIn === currentSessionNumber()) notifier.toast(saveFailureWords(error))
     } finally {
       setSaving(false)
     }
