@@ -85,6 +85,20 @@ test('whoever changes only a name leaves a birth that was put right on another p
     .toMatchObject([{ path: '/v1/me/subjects/subject-mother', body: { ...birth, label: '老妈' } }])
 })
 
+test('a name can be put back whose change was stored although the answer got lost', async ({ page }) => {
+  const account = await start(page, '/profile/contacts/edit?id=subject-mother')
+  const lost = { name: 'loseAnswer', method: 'PUT', path: '/subjects/subject-mother' }
+  await account.trouble(lost)
+  await label(page).fill('老妈')
+  await submit(page).tap()
+  await expect(page.getByText('网络连接异常，请稍后重试')).toBeVisible()
+  await account.trouble({ ...lost, value: 'off' })
+  await label(page).fill('妈妈')
+  await submit(page).tap()
+  await expect(label(page)).toHaveCount(0)
+  expect((await account.saves()).at(-1)).toMatchObject({ body: { label: '妈妈' } })
+})
+
 test('the question waits for a slow list of reports, and is asked when the list fails', async ({ page }) => {
   const account = await start(page, '/profile/contacts/edit?id=subject-mother')
   await expect(submit(page)).toBeVisible()
