@@ -5,18 +5,7 @@ import type { Subject } from '@/shared/Subject.ts'
 import { useSessionStore } from '@/state/sessionStore.ts'
 import { useBaziReportGuard } from './useBaziReportGuard.tsx'
 
-const mother: Subject = {
-  id: 'mother',
-  kind: 'contact',
-  label: '妈妈',
-  calendar: 'solar',
-  gender: 'female',
-  birthYear: 1963,
-  birthMonth: 4,
-  birthDay: 12,
-  birthHour: 6,
-  birthMinute: 20,
-}
+const mother = { id: 'mother', birthYear: 1963, birthHour: 6 } as Subject
 
 test.each([
   { name: 'fails for whoever has left before they could be asked', nextPerson: null, end: 'rejected' },

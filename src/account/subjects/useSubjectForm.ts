@@ -55,7 +55,8 @@ export function useSubjectForm(input: SubjectFormInput) {
   const { ok, errors } = validateSubjectForm(form, input)
   const isMinor = () => isUnder14(form.value, clock.now(), form.calendar)
   const labelRefusal = input.requireLabel && contactLabelErrorMessage(failure?.error)
-  const submitError = failure && !labelRefusal && saveFailureWords(failure.error)
+  const submitError =
+    failure && !labelRefusal && (refusalWords(failure.error) ?? failureWords(failure.error, SAVE_FAILED_TEXT))
 
   function change(part: Partial<SubjectFormState>) {
     setFailure(undefined)
@@ -70,7 +71,8 @@ export function useSubjectForm(input: SubjectFormInput) {
       await onSubmit({ ...subjectBodyFromForm(form, input), ...consent }, subjectBodyFromForm(opened, input))
     } catch (error) {
       if (isStillOpen()) setFailure({ error })
-      else if (startedIn === currentSessionNumber()) notifier.toast(saveFailureWords(error))
+      // Away from the form, a broken line or a busy server wouldn't tell what has failed.
+      else if (startedIn === currentSessionNumber()) notifier.toast(refusalWords(error) ?? SAVE_FAILED_TEXT)
     } finally {
       setSaving(false)
     }
@@ -130,10 +132,10 @@ export function useSubjectForm(input: SubjectFormInput) {
   }
 }
 
-const saveFailureWords = (error: unknown) =>
-  profileBirthErrorMessage(error) ??
-  contactLabelErrorMessage(error) ??
-  failureWords(error, '保存失败，请稍后再试')
+const SAVE_FAILED_TEXT = '保存失败，请稍后再试'
+
+/** What the user can put right. */
+const refusalWords = (error: unknown) => profileBirthErrorMessage(error) ?? contactLabelErrorMessage(error)
 
 function startForm(input: SubjectFormInput): SubjectFormState {
   const { initial = null, prefill, initialLabel, initialGender, isGenderUnknown } = input
