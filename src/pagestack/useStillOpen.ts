@@ -2,7 +2,7 @@ import { useContext, useEffect, useRef } from 'react'
 import { PageContext } from './PageContext.ts'
 import { pageStack } from './pageStack.ts'
 
-/** Tells whoever comes back after a wait whether the user still has the component before them, or on a covered page. */
+/** Asked after a wait: whether the user sees the component, or will again once they come back to its page. */
 export function useStillOpen(): () => boolean {
   const page = useContext(PageContext)
   const isMounted = useRef(true)

@@ -30,8 +30,9 @@ test('a date stays whole with its calendar, and what isn’t on record comes fro
   expect(createOwnChanges()({ label: '娘' }, opened, opened)).toEqual({ ...opened, label: '娘' })
 })
 
-test('a value is put back also where the answer to its change got lost, and nothing else is', () => {
+test('a change that was stored although its answer got lost can be put back, one from elsewhere stays', () => {
   const withOwnChanges = createOwnChanges()
-  const stored = withOwnChanges(opened, { ...opened, birthYear: 1975 }, opened)
-  expect(withOwnChanges({ ...stored, birthHour: 7 }, opened, opened)).toEqual({ ...opened, birthHour: 7 })
+  const changed = withOwnChanges(opened, { ...opened, birthYear: 1975, label: '老妈' }, opened)
+  const onRecord = { ...changed, label: '娘', birthHour: 7 }
+  expect(withOwnChanges(onRecord, opened, opened)).toEqual({ ...opened, label: '娘', birthHour: 7 })
 })

@@ -11,7 +11,6 @@ const PARTS = [
 
 /** For one form, for as long as it is open. */
 export function createOwnChanges() {
-  /** It may be on record, though the answer got lost: what is put back then is a change, too. */
   const sent: SubjectBody[] = []
 
   /**
@@ -23,13 +22,13 @@ export function createOwnChanges() {
     edited: SubjectBody,
     opened: SubjectBody,
   ): SubjectBody {
-    const before = [opened, ...sent]
+    const untouched = PARTS.filter(part => {
+      const isOnRecord = (body: SubjectBody) => part.every(field => body[field] === onRecord[field])
+      const isAsOpened = part.every(field => edited[field] === opened[field] && onRecord[field] !== undefined)
+      // What the form itself has stored, though the answer got lost, may be put back.
+      return isAsOpened && !sent.some(isOnRecord)
+    })
     sent.push(edited)
-    const untouched = PARTS.filter(part =>
-      part.every(
-        field => onRecord[field] !== undefined && before.every(body => body[field] === edited[field]),
-      ),
-    )
     return { ...edited, ...Object.fromEntries(untouched.flat().map(field => [field, onRecord[field]])) }
   }
 }
