@@ -85,6 +85,20 @@ test('whoever changes only a name leaves a birth that was put right on another p
     .toMatchObject([{ path: '/v1/me/subjects/subject-mother', body: { ...birth, label: '老妈' } }])
 })
 
+test('a name can be put back whose change was stored although the answer got lost', async ({ page }) => {
+  const account = await start(page, '/profile/contacts/edit?id=subject-mother')
+  const lost = { name: 'loseAnswer', method: 'PUT', path: '/subjects/subject-mother' }
+  await account.trouble(lost)
+  await label(page).fill('老妈')
+  await submit(page).tap()
+  await expect(page.getByText('网络连接异常，请稍后重试')).toBeVisible()
+  await account.trouble({ ...lost, value: 'off' })
+  await label(page).fill('妈妈')
+  await submit(page).tap()
+  await expect(label(page)).toHaveCount(0)
+  expect((await account.saves()).at(-1)).toMatchObject({ body: { label: '妈妈' } })
+})
+
 test('the question waits for a slow list of reports, and is asked when the list fails', async ({ page }) => {
   const account = await start(page, '/profile/contacts/edit?id=subject-mother')
   await expect(submit(page)).toBeVisible()
@@ -168,6 +182,20 @@ test('a swipe uncovers the delete button; a tap on the open row only closes it',
   await deleteButton.tap()
   await dialog(page).getByText('删去', { exact: true }).tap()
   await expect(row).toHaveCount(0)
+})
+
+test('whoever has gone back is told when somebody could not be deleted', async ({ page }) => {
+  const account = await start(page, '/profile/contacts')
+  await account.trouble({ name: 'slow', method: 'DELETE', path: '/subjects', ms: 1500 })
+  await account.trouble({ name: 'fail', method: 'DELETE', path: '/subjects', status: 500 })
+  await (await Finger.on(page)).drag(page.getByText('沈知微'), { x: -60 })
+  // The browser takes a tap right after a swipe for its end.
+  await page.waitForTimeout(300)
+  await page.getByText('删除', { exact: true }).tap()
+  await dialog(page).getByText('删去', { exact: true }).tap()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect(page.getByText('亲朋好友')).toHaveCount(0)
+  await expect(page.getByText('删除失败，请重试')).toBeVisible()
 })
 
 test('the birth page refuses a child, and saves a first birth with the gender of the profile', async ({

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -12,9 +13,9 @@ import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { SubjectForm } from '../subjects/SubjectForm.tsx'
+import { createOwnChanges } from './createOwnChanges.ts'
 import { FormIntro } from './FormIntro.tsx'
 import { useBaziReportGuard } from './useBaziReportGuard.tsx'
-import { withOwnChanges } from './withOwnChanges.ts'
 
 export function ContactEditPage() {
   const { id } = usePageQuery()
@@ -25,6 +26,7 @@ export function ContactEditPage() {
   const ownId = id || createContact.data?.id
   const updateSubject = useUpdateSubject()
   const leavePage = useLeavePage()
+  const [withOwnChanges] = useState(createOwnChanges)
   const guard = useBaziReportGuard()
 
   async function save(body: SubjectBody) {

@@ -9,6 +9,7 @@ import { routeNavigator } from '@/platform/routeNavigator.ts'
 import { CONTACT_EDIT_PAGE_PATH, CONTACTS_PAGE_PATH, MY_REPORTS_PAGE_PATH } from '@/shared/pagePaths.ts'
 import type { Subject } from '@/shared/Subject.ts'
 import { useContactSubjects, useDeleteSubject } from '@/state/hooks/subjectHooks.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
@@ -28,7 +29,11 @@ export function ContactsPage() {
   const confirmDelete = () => {
     if (!leaving || deleteSubject.isPending) return
     setLeaving(null)
-    deleteSubject.mutate(leaving.id, { onError: () => notifier.toast('删除失败，请重试') })
+    const startedIn = currentSessionNumber()
+    // Unlike the callbacks of `mutate` this hears of the end also when the page has been left.
+    deleteSubject.mutateAsync(leaving.id).catch(() => {
+      if (startedIn === currentSessionNumber()) notifier.toast('删除失败，请重试')
+    })
   }
 
   return (

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { backOrHome } from '@/navigation/backOrHome.ts'
 import { useLeavePage } from '@/navigation/useLeavePage.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
@@ -10,14 +11,15 @@ import { PageShell } from '@/ui/frame/PageShell.tsx'
 import { SecondaryPageHeader } from '@/ui/frame/SecondaryPageHeader.tsx'
 import { LoadState } from '@/ui/LoadState.tsx'
 import { BirthForm } from './BirthForm.tsx'
+import { createOwnChanges } from './createOwnChanges.ts'
 import { FormIntro } from './FormIntro.tsx'
-import { withOwnChanges } from './withOwnChanges.ts'
 
 export function ProfileBirthPage() {
   const self = useSelfSubject()
   const profile = useProfileMe()
   const upsertSelf = useUpsertSelfSubject()
   const leavePage = useLeavePage()
+  const [withOwnChanges] = useState(createOwnChanges)
 
   async function save(edited: SubjectBody, opened: SubjectBody) {
     const { self: current, gender } = await reloadProfileMe()

@@ -1,5 +1,6 @@
 import { quietApiClient } from '@/api/apiClient.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
+import { hasBirth } from '@/shared/birth/BirthValue.ts'
 import { PROFILE_EDIT_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { useHomeCast } from '@/state/hooks/homeHooks.ts'
 import { useProfileMe } from '@/state/hooks/profileHooks.ts'
@@ -19,7 +20,7 @@ export function WithoutHomeCast({ invitation, tids }: WithoutHomeCastProps) {
   const profile = useProfileMe(true, quietApiClient)
   const isLoading = cast.isFetching || profile.isFetching
   // There is no cast after a failure either: only the profile tells whether the user can do something about it.
-  const isLacking = profile.data && !(profile.data.self && profile.data.gender)
+  const isLacking = profile.data && !(hasBirth(profile.data.self) && profile.data.gender)
   if (isLacking && !isLoading) {
     return (
       <div

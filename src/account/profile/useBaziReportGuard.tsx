@@ -1,8 +1,10 @@
 import { useState } from 'react'
 import { failureWords } from '@/api/failures/failureWords.ts'
+import { useStillOpen } from '@/pagestack/useStillOpen.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { reloadSubjectReports } from '@/state/hooks/reportHooks.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
 import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from './birthEdits.ts'
 
@@ -14,26 +16,34 @@ export interface BaziReportGuard {
 }
 
 /**
- * Asks before an edit voids the person's birth-chart report. `submit` saves at once where no report is at stake;
- * what `save` rejects with reaches the form, or a toast once the dialog has taken over.
+ * Asks before an edit voids the person's birth-chart report. `submit` saves at once where no report is at stake, and
+ * fails where the user has left before they could be asked. What `save` rejects with reaches the form, or a toast once
+ * the dialog has taken over.
  */
 export function useBaziReportGuard() {
   const [waiting, setWaiting] = useState<{ body: SubjectBody; save: SaveSubject } | null>(null)
+  const isStillOpen = useStillOpen()
 
   async function confirm() {
     setWaiting(null)
     if (!waiting) return
+    const startedIn = currentSessionNumber()
     try {
       await waiting.save(waiting.body)
     } catch (error) {
-      notifier.toast(failureWords(error, '保存失败，请稍后再试'))
+      if (startedIn === currentSessionNumber()) notifier.toast(failureWords(error, '保存失败，请稍后再试'))
     }
   }
 
   return {
     async submit(body: SubjectBody, save: SaveSubject, onRecord: Subject | null = null) {
-      if (await isReportAtStake(body, onRecord)) setWaiting({ body, save })
-      else await save(body)
+      const startedIn = currentSessionNumber()
+      const isAtStake = await isReportAtStake(body, onRecord)
+      // Neither the edit nor its failure concerns whoever has signed in meanwhile.
+      if (startedIn !== currentSessionNumber()) return
+      if (!isAtStake) await save(body)
+      else if (isStillOpen()) setWaiting({ body, save })
+      else throw new Error('Nobody is there to be asked')
     },
     dialog: (
       <ConfirmDialog

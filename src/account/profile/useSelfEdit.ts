@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { quietApiClient } from '@/api/apiClient.ts'
 import type { SubjectBody } from '@/shared/Subject.ts'
 import { refreshOwnRecord } from '@/state/hooks/profileCache.ts'
@@ -6,14 +7,15 @@ import { useUpsertSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { diffSelfProfile } from './birthEdits.ts'
+import { createOwnChanges } from './createOwnChanges.ts'
 import type { BaziReportGuard } from './useBaziReportGuard.tsx'
-import { withOwnChanges } from './withOwnChanges.ts'
 
 /** Saves what users have changed about themselves, and nothing else. The guard asks first where a report is at stake. */
 export function useSelfEdit(guard: BaziReportGuard, onSaved: () => unknown) {
   const updateIdentity = useUpdateProfileIdentity(quietApiClient)
   const setGender = useSetMyGender(quietApiClient)
   const upsertSelf = useUpsertSelfSubject()
+  const [withOwnChanges] = useState(createOwnChanges)
 
   return {
     isSaving: updateIdentity.isPending || setGender.isPending || upsertSelf.isPending,

@@ -21,7 +21,6 @@ export function useSwipe(onTap: () => void) {
   const release = () => {
     if (!press.current) return
     press.current = null
-    setOpen(offset < -SWIPE_DELETE_WIDTH / 2)
     setDragOffset(null)
   }
 
@@ -40,7 +39,10 @@ export function useSwipe(onTap: () => void) {
         if (!hasMoved.current && Math.abs(movement) <= TAP_MOVEMENT) return
         if (!hasMoved.current) currentTarget.setPointerCapture(pointerId)
         hasMoved.current = true
-        setDragOffset(Math.max(-SWIPE_DELETE_WIDTH, Math.min(0, press.current.baseOffset + movement)))
+        const dragged = Math.max(-SWIPE_DELETE_WIDTH, Math.min(0, press.current.baseOffset + movement))
+        setDragOffset(dragged)
+        // Decided here: a quick finger lifts before its last movement is drawn.
+        setOpen(dragged < -SWIPE_DELETE_WIDTH / 2)
       },
       onPointerUp: release,
       onPointerCancel: release,

@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { failureWords } from '@/api/failures/failureWords.ts'
+import { useStillOpen } from '@/pagestack/useStillOpen.ts'
+import { notifier } from '@/platform/notifier.ts'
 import { type BirthValue, sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { isUnder14, MINOR_BLOCKED_TEXT, MINOR_CONSENT_TEXT } from '@/shared/birth/birthDate.ts'
 import { contactLabelErrorMessage, profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
@@ -17,6 +19,7 @@ import {
 import { switchBirthCalendar } from '@/shared/birth/switchBirthCalendar.ts'
 import { clock } from '@/shared/clock.ts'
 import type { Calendar, Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
+import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { useEntriesOverLogin } from './useEntriesOverLogin.ts'
 
 export interface SubjectFormInput extends SubjectFormOptions {
@@ -28,7 +31,7 @@ export interface SubjectFormInput extends SubjectFormOptions {
   initialGender?: Gender | null
   /** Nobody has told the gender yet: the form begins without one. */
   isGenderUnknown?: boolean
-  /** Gets the form as it is and as it opened. A rejection is shown in the form. */
+  /** Gets the form as it is and as it opened. A rejection is shown in the form, or in a toast once that has been left. */
   onSubmit(edited: SubjectBody, opened: SubjectBody): Promise<unknown>
   /** Refuses people under 14. */
   minorGate?: boolean
@@ -47,11 +50,13 @@ export function useSubjectForm(input: SubjectFormInput) {
   const [isMinorRefused, setMinorRefused] = useState(false)
   const [isConsentOpen, setConsentOpen] = useState(false)
   const [isSaving, setSaving] = useState(false)
+  const isStillOpen = useStillOpen()
 
   const { ok, errors } = validateSubjectForm(form, input)
   const isMinor = () => isUnder14(form.value, clock.now(), form.calendar)
   const labelRefusal = input.requireLabel && contactLabelErrorMessage(failure?.error)
-  const submitError = failure && !labelRefusal && saveFailureWords(failure.error)
+  const submitError =
+    failure && !labelRefusal && (refusalWords(failure.error) ?? failureWords(failure.error, SAVE_FAILED_TEXT))
 
   function change(part: Partial<SubjectFormState>) {
     setFailure(undefined)
@@ -61,10 +66,13 @@ export function useSubjectForm(input: SubjectFormInput) {
   async function save(consent?: { guardianConsent: true }) {
     setFailure(undefined)
     setSaving(true)
+    const startedIn = currentSessionNumber()
     try {
       await onSubmit({ ...subjectBodyFromForm(form, input), ...consent }, subjectBodyFromForm(opened, input))
     } catch (error) {
-      setFailure({ error })
+      if (isStillOpen()) setFailure({ error })
+      // Away from the form, a broken line or a busy server wouldn't tell what has failed.
+      else if (startedIn === currentSessionNumber()) notifier.toast(refusalWords(error) ?? SAVE_FAILED_TEXT)
     } finally {
       setSaving(false)
     }
@@ -124,10 +132,10 @@ export function useSubjectForm(input: SubjectFormInput) {
   }
 }
 
-const saveFailureWords = (error: unknown) =>
-  profileBirthErrorMessage(error) ??
-  contactLabelErrorMessage(error) ??
-  failureWords(error, '保存失败，请稍后再试')
+const SAVE_FAILED_TEXT = '保存失败，请稍后再试'
+
+/** What the user can put right. */
+const refusalWords = (error: unknown) => profileBirthErrorMessage(error) ?? contactLabelErrorMessage(error)
 
 function startForm(input: SubjectFormInput): SubjectFormState {
   const { initial = null, prefill, initialLabel, initialGender, isGenderUnknown } = input

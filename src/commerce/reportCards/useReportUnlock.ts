@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { usePageOnTop } from '@/navigation/usePageOnTop.ts'
 import { usePageVisible } from '@/pagestack/usePageShow.ts'
+import { useStillOpen } from '@/pagestack/useStillOpen.ts'
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { routeNavigator } from '@/platform/routeNavigator.ts'
@@ -43,16 +44,10 @@ export type ReportUnlock = ReturnType<typeof useReportUnlock>
 export function useReportUnlock(options: ReportUnlockOptions) {
   const isOnTop = usePageOnTop()
   const latest = useRef({ ...options, isOnTop })
-  const isMounted = useRef(true)
+  const isStillOpen = useStillOpen()
   useEffect(() => {
     latest.current = { ...options, isOnTop }
   })
-  useEffect(() => {
-    isMounted.current = true
-    return () => {
-      isMounted.current = false
-    }
-  }, [])
 
   /** Until they open. */
   const awaited = useRef(new Set<string>())
@@ -155,7 +150,7 @@ export function useReportUnlock(options: ReportUnlockOptions) {
     cashier.close()
     const isAwaited = awaited.current.delete(artifactId) && latest.current.isOnTop
     left.current.delete(artifactId)
-    if (isMounted.current) latest.current.onOpened({ artifactId, consumed, isAwaited })
+    if (isStillOpen()) latest.current.onOpened({ artifactId, consumed, isAwaited })
   }
 
   async function follow(artifactId: string) {

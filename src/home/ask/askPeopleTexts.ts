@@ -1,4 +1,5 @@
-import type { BirthValue } from '@/shared/birth/BirthValue.ts'
+import { type BirthValue, hasBirth } from '@/shared/birth/BirthValue.ts'
+import { NO_BIRTH_TEXT } from '@/shared/birth/birthText.ts'
 import { relationLabels } from '@/shared/birth/subjectLabels.ts'
 import type { RelationKind } from '@/shared/Subject.ts'
 import { pad2 } from '@/shared/values.ts'
@@ -17,6 +18,7 @@ export function formatPaddedBirthDate({
   birthMonth,
   birthDay,
 }: Pick<BirthValue, 'birthYear' | 'birthMonth' | 'birthDay'>): string {
+  if (!hasBirth({ birthYear })) return NO_BIRTH_TEXT
   const month = `${birthMonth < 0 ? '闰' : ''}${pad2(Math.abs(birthMonth))}`
   return `${birthYear}年${month}月${pad2(birthDay)}日`
 }

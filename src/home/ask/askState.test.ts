@@ -58,4 +58,5 @@ test('dates stand in columns', () => {
     formatPaddedBirthDate({ birthYear: 1990, birthMonth, birthDay: 10 }),
   )
   expect(dates).toEqual(['1990年07月10日', '1990年闰04月10日'])
+  expect(formatPaddedBirthDate(me)).toBe('未填写')
 })

@@ -124,4 +124,5 @@ test('a birth card names the person only when asked to', () => {
     subjectBirthRows({ ...subject, ...change }, name).map(({ v }) => v)
   expect(texts(' 妈妈 ')).toEqual(['妈妈', '农历', '1963年闰四月12日', '06 : 00', '女'])
   expect(texts(' ', { birthHourUnknown: true })).toEqual(['农历', '1963年闰四月12日', '时辰待补', '女'])
+  expect(texts('', { birthYear: undefined })[1]).toBe('未填写')
 })

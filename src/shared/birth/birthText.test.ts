@@ -22,6 +22,7 @@ test.each<{ birth: BirthRecord | null; line: string; summary: string }>([
     line: '阴历 1990年5月12日 时辰待补',
     summary: '阴历 1990.5.12 时辰待补',
   },
+  { birth: { calendar: 'solar' } as BirthRecord, line: '未填写', summary: '未填写' },
   { birth: null, line: '', summary: '' },
 ])('$line', ({ birth, line, summary }) => {
   expect(formatBirthLine(birth)).toBe(line)

@@ -1,9 +1,10 @@
 import { lunarMonthName } from '../lunar/lunarNames.ts'
 import type { Calendar, Gender } from '../Subject.ts'
 import { pad2 } from '../values.ts'
-import { type BirthValue, isBirthHourUnknown } from './BirthValue.ts'
+import { type BirthValue, hasBirth, isBirthHourUnknown } from './BirthValue.ts'
 
 export const HOUR_UNKNOWN_TEXT = '时辰待补'
+export const NO_BIRTH_TEXT = '未填写'
 
 /** A birth as it is stored with a person. */
 export interface BirthRecord extends BirthValue {
@@ -13,6 +14,7 @@ export interface BirthRecord extends BirthValue {
 
 /** 1990年5月12日; a lunar leap month has its name: 1990年闰五月12日. */
 export function formatBirthDate(year: number, month: number, day: number, calendar: Calendar): string {
+  if (!hasBirth({ birthYear: year })) return NO_BIRTH_TEXT
   const monthText = isLeapMonth(month, calendar) ? lunarMonthName(month) : `${month}月`
   return `${year}年${monthText}${day}日`
 }
@@ -20,6 +22,7 @@ export function formatBirthDate(year: number, month: number, day: number, calend
 /** 阳历 1990年5月12日 08:30 */
 export function formatBirthLine(birth: BirthRecord | null | undefined): string {
   if (!birth) return ''
+  if (!hasBirth(birth)) return NO_BIRTH_TEXT
   const date = formatBirthDate(birth.birthYear, birth.birthMonth, birth.birthDay, birth.calendar)
   return `${calendarWord(birth)} ${date} ${birthTime(birth)}`
 }
@@ -27,6 +30,7 @@ export function formatBirthLine(birth: BirthRecord | null | undefined): string {
 /** The short form for rows and cards: 阳历 1990.3.7 08:05; a lunar leap month reads 闰4. */
 export function formatBirthSummary(birth: BirthRecord | null | undefined): string {
   if (!birth) return ''
+  if (!hasBirth(birth)) return NO_BIRTH_TEXT
   const { birthYear, birthMonth, birthDay, calendar } = birth
   const month = isLeapMonth(birthMonth, calendar) ? `闰${-birthMonth}` : birthMonth
   return `${calendarWord(birth)} ${birthYear}.${month}.${birthDay} ${birthTime(birth)}`

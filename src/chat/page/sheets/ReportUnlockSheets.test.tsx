@@ -19,6 +19,7 @@ function setUp() {
   const clock = fakeClock()
   const chat = { key: 'chat' } as StackPage
   const top = vi.spyOn(pageStack, 'top').mockReturnValue(chat)
+  vi.spyOn(pageStack, 'pages').mockReturnValue([chat])
   const unlocking = createReportUnlocking({ clock, pageStack }, 'chat')
   const page = () => (
     <PageContext value={{ ...chat }}>

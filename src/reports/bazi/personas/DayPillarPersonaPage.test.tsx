@@ -35,7 +35,7 @@ test('the portrait stands without the chart, too', async () => {
   expect(screen.queryByTestId('mingshu-renge.paipan')).toBeNull()
 })
 
-const born = { gender: 'male', self: {} }
+const born = { gender: 'male', self: { birthYear: 1990 } }
 
 test.each([
   {
@@ -43,6 +43,7 @@ test.each([
     profile: { gender: null, self: null },
     text: /^补全生辰与性别后/,
   },
+  { name: 'on record without one, too', profile: { ...born, self: {} }, text: /^补全生辰与性别后/ },
   { name: 'who has given it is offered another try', profile: born, text: '重试' },
   { name: 'of whom nothing can be had, too', profile: null, text: '重试' },
 ])('without a day pillar a person $name', async ({ profile, text }) => {

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { withOwnChanges } from '@/account/profile/withOwnChanges.ts'
+import { createOwnChanges } from '@/account/profile/createOwnChanges.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { reloadProfileMe } from '@/state/hooks/profileHooks.ts'
 import {
@@ -17,6 +17,7 @@ export function useSubjectSaving({ snapshot, run, ownContacts }: RitualProps) {
   const update = useUpdateSubject()
   const upsertSelf = useUpsertSelfSubject()
   const create = useCreateContactSubject()
+  const [withOwnChanges] = useState(createOwnChanges)
 
   const [saving] = useState(() =>
     createSubjectSaving({
