@@ -45,6 +45,24 @@ test('an answer counts once, though nobody hears that it was taken', async () =>
   expect([answers.size, app.texts(), app.toasts]).toEqual([1, ['上个月'], []])
 })
 
+test.each([
+  { name: 'an answer', request: {}, typed: '', composing: '' },
+  { name: 'the hexagram’s question', request: { ritualMinggua: true }, typed: '能成吗', composing: '能成吗' },
+])(
+  'a picture takes the place of $name: what is written next is a message',
+  async ({ request, typed, composing }) => {
+    const { app, chat, answers } = await openChat(request)
+    app.state().dispatch({ type: 'RUN_START', runId: 'run' })
+    if (typed) await chat.write(typed)
+    app.pick(1)
+    await chat.pickImages()
+    await app.settle()
+    expect(app.state().composing).toBe(composing)
+    await chat.write('你看看')
+    expect([answers.size, app.texts().at(-1)]).toEqual([0, '你看看'])
+  },
+)
+
 test('words for the hexagram are joined, and sent once they are confirmed', async () => {
   const { app, chat, answers } = await openChat({ responseKey: 'question', ritualMinggua: true })
   await chat.write('这次能不能成')

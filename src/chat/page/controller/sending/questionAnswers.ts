@@ -113,8 +113,8 @@ export function createQuestionAnswers(
       const binding = shownBinding()
       if (!pendingLiuyaoConfirm || !binding) return
       const { captureToolUseId, question } = pendingLiuyaoConfirm
-      setPendingAskInput(null)
       hexagramQuestion.confirm(binding)
+      setPendingAskInput(null)
       try {
         await resolve(binding, captureToolUseId, { question })
         hexagramQuestion.forget(binding)
