@@ -6,6 +6,8 @@ const LOST = new HttpError('network', 'Failed to fetch')
 const EXPIRED = new HttpError('http', 'HTTP 404', { status: 404 })
 const EXPIRED_TEXT = '这一卦等候太久,已经歇下了 —— 重新起一卦吧'
 
+type Chat = Awaited<ReturnType<ChatApp['open']>>
+
 async function openChat(request: object = {}) {
   const app = await startChatPage()
   const chat = await app.open()
@@ -62,6 +64,27 @@ test.each([
     expect([answers.size, app.texts().at(-1)]).toEqual([0, '你看看'])
   },
 )
+
+test.each([
+  { name: 'leaves the page', leave: async (chat: Chat) => chat.close() },
+  { name: 'goes to another conversation', leave: (chat: Chat) => chat.switchTo('other') },
+])('whoever answers, $name and returns is asked again only if the answer fails', async ({ leave }) => {
+  const { app, chat } = await openChat()
+  app.server.conversations.push({ id: 'other' })
+  // The server tells of the question until it has the answer.
+  const pendingInteractives = [{ toolId: 'ask_input', toolUseId: 'ask', payload: {} }]
+  app.server.setRuns({ runId: 'run', pendingInteractives })
+  app.server.fail('resolveInteractiveResult', LOST)
+  const release = app.server.hold('resolveInteractiveResult')
+  await chat.write('上个月')
+  await leave(chat)
+  await app.open()
+  await app.settle()
+  expect([app.state().pendingAskInput, app.offered()]).toEqual([null, ['', undefined]])
+  release()
+  await app.settle()
+  expect([app.state().pendingAskInput?.toolUseId, app.offered()]).toEqual(['ask', ['', '上个月']])
+})
 
 test('words for the hexagram are joined, and sent once they are confirmed', async () => {
   const { app, chat, answers } = await openChat({ responseKey: 'question', ritualMinggua: true })
