@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { frame, masterReply } from '@/chat/engine/testing/masterReply.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
@@ -85,6 +86,36 @@ test.each([
   await app.settle()
   expect([app.state().pendingAskInput?.toolUseId, app.offered()]).toEqual(['ask', ['', '上个月']])
 })
+
+test.each([
+  { name: 'stays below its question', isWithdrawn: false, after: ['问', '哪一件事？', '能成吗', '好。'] },
+  { name: 'stays, though the question is withdrawn', isWithdrawn: true, after: ['问', '能成吗'] },
+])(
+  'an answer $name when its author returns before the master has finished',
+  async ({ isWithdrawn, after }) => {
+    const app = await startChatPage()
+    const chat = await app.open()
+    await chat.write('问')
+    const told = masterReply(['哪一件事？', '好。'], { mid: 'user-1' })
+    const request = { toolId: 'ask_input', toolUseId: 'ask', runId: 'run-1' }
+    const beforeAnswer = [...told.slice(0, 7), frame('message.interactive_request', request)]
+    app.server.streams[0]?.receive(...beforeAnswer)
+    // The question has been read.
+    app.clock.advance(5000)
+    await chat.write('能成吗')
+    chat.close()
+    if (!isWithdrawn) app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-1' }])
+    await app.open()
+    await app.settle()
+    expect(app.texts()).toEqual(['问', '哪一件事？', '能成吗'])
+
+    const stop = frame('message.intervention', { runId: 'run-1', intervention: { mode: 'refuse' } })
+    const rest = isWithdrawn ? [stop] : told.slice(7)
+    app.server.streams[1]?.receive(...beforeAnswer, ...rest)
+    app.server.streams[1]?.onDone()
+    expect([app.texts(), app.server.streams.length]).toEqual([after, 2])
+  },
+)
 
 test('words for the hexagram are joined, and sent once they are confirmed', async () => {
   const { app, chat, answers } = await openChat({ responseKey: 'question', ritualMinggua: true })
