@@ -61,7 +61,7 @@ export function createHexagramQuestion(
     /** On its way to the master. */
     confirm(binding: ChatBinding) {
       const kept = find(binding)
-      if (kept) outbox.messages.change(kept, { isConfirmed: true })
+      if (kept) outbox.messages.change(kept, { isConfirmed: true, state: 'underway' })
     },
     /** The master didn't get it. */
     refuse(binding: ChatBinding, error: unknown) {

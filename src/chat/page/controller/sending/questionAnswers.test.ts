@@ -161,6 +161,20 @@ test('the question for the hexagram is there after a restart, until it is confir
   expect([last.state().pendingLiuyaoConfirm, last.state().composing]).toEqual([null, ''])
 })
 
+test('a question that is confirmed after a restart, but too late, is in the composer', async () => {
+  const { app: before, chat } = await openChat({ ritualMinggua: true })
+  await chat.write('这次能不能成')
+  const app = await startChatPage({ phone: before.phone })
+  const toolId = 'liuyao.capture_question'
+  app.server.setRuns({ runId: 'run', pendingInteractives: [{ toolId, toolUseId: 'ask', payload: {} }] })
+  const again = await app.open()
+  await app.settle()
+  app.server.streams.at(-1)?.onDone()
+  app.server.fail('resolveInteractiveResult', EXPIRED)
+  await again.confirmLiuyaoQuestion()
+  expect([app.toasts, app.state().composing]).toEqual([[EXPIRED_TEXT], '这次能不能成'])
+})
+
 test.each([
   { name: 'returns to the composer', isConfirmed: false, composing: '这次能不能成' },
   { name: 'doesn’t return once it was confirmed', isConfirmed: true, composing: '' },
