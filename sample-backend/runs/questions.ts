@@ -1,6 +1,8 @@
 import { newClientId } from '@/shared/clientId.ts'
 import type { Script, Turn } from './Turn.ts'
 
+type Payload = Record<string, unknown>
+
 async function begin({ run, mid }: Turn, opening: string) {
   run.open()
   run.emit('message.meta', { mid })
@@ -13,31 +15,48 @@ function finish({ run }: Turn) {
   run.commit()
 }
 
-/** The master asks back: the run stays open until the answer comes, or another message instead of it. */
+/** False when another message came instead of the answer. */
+async function ask({ account, run }: Turn, toolId: string, payload: Payload): Promise<boolean> {
+  const request = { toolId, toolUseId: `ask-${newClientId()}`, payload }
+  run.pendingInteractives.push(request)
+  run.emit('message.interactive_request', { toolId, toolUseId: request.toolUseId, requestPayload: payload })
+  const isAnswered = await new Promise<boolean>(answer => {
+    account.chat.questions.set(request.toolUseId, { conversationId: run.conversationId, answer })
+  })
+  run.pendingInteractives.length = 0
+  return isAnswered
+}
+
+/** The master asks back, one thing after the other: the run stays open until the answers come. */
 const question =
-  (opening: string, toolId: string, payload: Record<string, unknown>): Script =>
+  (opening: string, toolId: string, ...payloads: Payload[]): Script =>
   async turn => {
-    const { account, run } = turn
     await begin(turn, opening)
-    const request = { toolId, toolUseId: `ask-${newClientId()}`, payload }
-    run.pendingInteractives.push(request)
-    run.emit('message.interactive_request', { toolId, toolUseId: request.toolUseId, requestPayload: payload })
-    const isAnswered = await new Promise<boolean>(answer => {
-      account.chat.questions.set(request.toolUseId, { conversationId: run.conversationId, answer })
-    })
-    run.pendingInteractives.length = 0
-    if (isAnswered) await run.say('好，我明白了。照你说的这一头看，路其实比你想的宽，先走一小步试试。')
+    let isAnswered = true
+    for (const payload of payloads) isAnswered &&= await ask(turn, toolId, payload)
+    if (isAnswered) await turn.run.say('好，我明白了。照你说的这一头看，路其实比你想的宽，先走一小步试试。')
     finish(turn)
   }
 
-export const askChoice = question('这件事有两条路，先告诉我你更在意哪一头。', 'ask_choice', {
-  prompt: '眼下你更在意的是？',
-  options: [
-    { id: 'steady', label: '稳稳当当，别出岔子' },
-    { id: 'chance', label: '不想错过这次机会' },
-    { id: 'family', label: '家里人怎么看' },
-  ],
-})
+export const askChoice = question(
+  '这件事有两条路，先告诉我你更在意哪一头。',
+  'ask_choice',
+  {
+    prompt: '眼下你更在意的是？',
+    options: [
+      { id: 'steady', label: '稳稳当当，别出岔子' },
+      { id: 'chance', label: '不想错过这次机会' },
+      { id: 'family', label: '家里人怎么看' },
+    ],
+  },
+  {
+    prompt: '打算什么时候定下来？',
+    options: [
+      { id: 'soon', label: '就这几天' },
+      { id: 'later', label: '再等等看' },
+    ],
+  },
+)
 export const askInput = question('光听这一句，我还看不清来龙去脉。', 'ask_input', {
   type: 'ask_input',
   hint: '把事情的前因说给我听',

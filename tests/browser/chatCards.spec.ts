@@ -65,7 +65,9 @@ test('a report that is begun only after its user has left comes by itself on ret
   await expect(part('report-followup.quote')).toBeVisible()
 })
 
-test('a choice that doesn’t reach the master is made again, also after a reload', async ({ page }) => {
+test('a choice that doesn’t reach the master is made again, also after a reload, and the next one follows', async ({
+  page,
+}) => {
   const chat = await ChatComposer.open(page)
   await chat.write('#askChoice')
   const option = page.getByRole('button', { name: '不想错过这次机会' })
@@ -75,6 +77,7 @@ test('a choice that doesn’t reach the master is made again, also after a reloa
   await expect(page.getByText('提交选择失败,请重试')).toHaveCount(1)
   await page.reload()
   await option.tap()
+  await page.getByRole('button', { name: '再等等看' }).tap()
   await expect(chat.answers.last()).toContainText('好，我明白了')
 })
 

@@ -13,12 +13,21 @@ test.each([
   expect(ids.join('')).toBe(merged)
 })
 
-test('an answer to the master stays behind his question, though the server tells of none', () => {
-  const [a, b, c] = messages('abc')
+test('an answer to the master stays behind his question, though the server tells of neither', () => {
+  const [a, b, c, gone] = messages('abcd')
   const answer = { id: 'ask-answer-1', role: 'user' as const, text: '是的', createdAt: 1 }
-  const hint = { ...answer, id: 'liuyao-more-1', role: 'avatar' as const }
-  if (!a || !b || !c) throw new Error()
-  const merged = mergeMessages([a, b, hint, answer, c], [a, b, c], 'replace')
-  expect(merged.map(({ id }) => id)).toEqual(['a', 'b', 'ask-answer-1', 'c'])
+  const question = { ...answer, id: 'run:0', role: 'avatar' as const }
+  if (!a || !b || !c || !gone) throw new Error()
+  const shown = [
+    a,
+    b,
+    { ...gone, fromHistory: true as const },
+    question,
+    answer,
+    c,
+    { ...question, id: 'run:1' },
+  ]
+  const merged = mergeMessages(shown, [a, b, c], 'replace')
+  expect(merged.map(({ id }) => id)).toEqual(['a', 'b', 'run:0', 'ask-answer-1', 'c'])
   expect(mergeMessages([a, answer], [c], 'replace')).toEqual([c])
 })

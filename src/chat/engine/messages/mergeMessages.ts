@@ -24,17 +24,28 @@ export function mergeMessages(existing: Messages, incoming: Messages, mode: Merg
   return [...older, ...existing.flatMap(message => [message, ...(added.get(message.id) ?? [])])]
 }
 
-/** What the user has answered to the master is no message for the server: it stays where it was said. */
+/**
+ * What the user has answered to the master is no message for the server: it stays where it was said. So does the question
+ * above it, which the server tells only once the whole answer is written.
+ */
 function withOwnAnswers(incoming: Messages, existing: Messages): Messages {
   const merged = [...incoming]
+  const toldRunIds = new Set(incoming.map(({ runId }) => runId))
   let place = -1
+  let untold: ChatMessageRecord[] = []
   for (const message of existing) {
     const index = merged.findIndex(({ id }) => id === message.id)
-    if (index >= 0) place = index
-    else if (place >= 0 && message.role === 'user' && isLocalLine(message.id)) {
-      place += 1
-      merged.splice(place, 0, message)
+    if (index >= 0) {
+      place = index
+      untold = []
+      continue
     }
+    const isTold = message.fromHistory || (message.runId && toldRunIds.has(message.runId))
+    if (!isTold) untold.push(message)
+    if (place < 0 || message.role !== 'user' || !isLocalLine(message.id)) continue
+    merged.splice(place + 1, 0, ...untold)
+    place += untold.length
+    untold = []
   }
   return merged.length === incoming.length ? incoming : merged
 }

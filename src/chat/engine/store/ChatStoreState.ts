@@ -80,6 +80,7 @@ export interface ChatStoreState {
   messageQuotes: ById<ChatQuote>
   historyToolUses: ById<HistoryToolUse>
   historyToolResults: ById<HistoryToolResult>
+  /** What the user has answered, by question: a replay doesn't ask again. */
   pickedChoices: ById<string>
   fullscreenCardId: string | null
 

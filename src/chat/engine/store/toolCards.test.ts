@@ -262,6 +262,22 @@ test('a question for the hexagram is asked once, though it is raised again', () 
   expect(chat.state().pendingAskInput).toBeNull()
 })
 
+test('a question that a replay asks stays open until the master has gone on to speak', () => {
+  const chat = startChat()
+  const [first, second] = [0, 1].map(seq => frame('message_start', { messageId: `run-1:${seq}`, runId, seq }))
+  if (!first || !second) throw new Error()
+  const toldSoFar = [frame('run_start', { runId }), first, request({ type: 'ask_input' })]
+  const isAsked = () => chat.state().pendingAskInput !== null
+  chat.replay(...toldSoFar)
+  // The line breaks, and the run is told from its beginning.
+  chat.replay(...toldSoFar.slice(0, 2))
+  expect(isAsked()).toBe(true)
+  chat.replay(...toldSoFar.slice(2))
+  expect(isAsked()).toBe(true)
+  chat.replay(second)
+  expect(isAsked()).toBe(false)
+})
+
 test('after a reload the question for the hexagram stands below what its run says before it', () => {
   const chat = startChat()
   const ask = request({ type: 'liuyao_capture_question', leadIn: '想清楚再问。' })

@@ -1,4 +1,4 @@
-import { type MouseEvent, type TouchEvent, useRef } from 'react'
+import { type MouseEvent, type TouchEvent, useEffect, useRef } from 'react'
 import { usePageHide } from '@/pagestack/usePageShow.ts'
 import { clock } from '@/shared/clock.ts'
 import { classNames } from '@/ui/classNames.ts'
@@ -20,6 +20,8 @@ export function TalkButton({ controller: { useChatPage, voice }, isBanned }: Tal
   const isRecording = useChatPage(page => page.talk !== 'idle')
   const lastTouchMs = useRef(Number.NEGATIVE_INFINITY)
   usePageHide(voice.cancelVoiceRecording)
+  // Nothing tells any more when the finger lifts.
+  useEffect(() => voice.cancelVoiceRecording, [voice])
 
   const onTouch = (act: (clientY: number | null) => void) => (event: TouchEvent) => {
     lastTouchMs.current = clock.now()
@@ -49,13 +51,12 @@ export function TalkButton({ controller: { useChatPage, voice }, isBanned }: Tal
         isBanned ? 'pointer-events-none opacity-30' : 'cursor-pointer active:bg-paper-3',
       )}
       onContextMenu={event => event.preventDefault()}
-      {...(!isBanned && {
-        onTouchStart: onTouch(voice.startVoicePress),
-        onTouchMove: onTouch(voice.trackVoicePressMove),
-        onTouchEnd: onTouch(voice.finishVoiceRecording),
-        onTouchCancel: onTouch(voice.cancelVoiceRecording),
-        onMouseDown: handleMouseDown,
-      })}
+      // Also after a ban, which may come while the finger is down.
+      onTouchStart={onTouch(voice.startVoicePress)}
+      onTouchMove={onTouch(voice.trackVoicePressMove)}
+      onTouchEnd={onTouch(voice.finishVoiceRecording)}
+      onTouchCancel={onTouch(voice.cancelVoiceRecording)}
+      onMouseDown={handleMouseDown}
       {...testIdProps('chat.voice-hold-button')}
     >
       {isRecording ? '松开 发送' : '按住 说话'}

@@ -6,6 +6,7 @@ import { onAppShow } from '@/pagestack/appEvents.ts'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { audioPlayer } from '@/platform/audio/audioPlayer.ts'
 import { chatSounds } from '@/platform/audio/chatSounds.ts'
+import { createMicPermission } from '@/platform/audio/createMicPermission.ts'
 import { chatStream } from '@/platform/chatStream/chatStream.ts'
 import { copyText } from '@/platform/clipboard.ts'
 import { apiConfig } from '@/platform/http/apiConfig.ts'
@@ -45,6 +46,8 @@ export const chatControllerDeps = {
   imagePicker,
   chatSounds,
   player: audioPlayer,
+  /** Once it has been allowed, no visit to the chat asks again. */
+  ensureShellMicPermission: createMicPermission(),
   /** Comes with its first use. */
   loadRecorder: () => import('@/platform/audio/audioRecorder.ts').then(code => code.audioRecorder),
   notifier,

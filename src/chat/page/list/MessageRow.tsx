@@ -10,7 +10,7 @@ import { SuggestionChips } from '../messages/SuggestionChips.tsx'
 import { TimeSeparator } from '../messages/TimeSeparator.tsx'
 import { MessageCards } from './MessageCards.tsx'
 import type { MessageRowModel } from './messageRows.ts'
-import { Choice } from './questions/Choice.tsx'
+import { Choices } from './questions/Choice.tsx'
 import { ReportFollowup } from './ReportFollowup.tsx'
 import { ClosingMessage, RowMessage } from './RowMessage.tsx'
 import type { RowSetting } from './RowSetting.ts'
@@ -22,7 +22,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
   const { message, isTyping, hasTime, isContinued, isFollowupHost } = row
   const { closing, isClosingTyping, isClosingLast } = row
   const { controller, ChatDebug } = setting
-  const { cards, choice, suggestions, citations, ...content } = useRowContent(row, controller)
+  const { cards, suggestions, citations, ...content } = useRowContent(row, controller)
   const { id, text, createdAt, fromHistory, intervention } = message
   const shownCards = cards.filter(isPlainCard)
   const trailing = shownCards.filter(isTrailingCard)
@@ -64,7 +64,7 @@ export const MessageRow = memo(({ setting, ...row }: MessageRowModel & { setting
       )}
       {drawCards(trailing)}
       {drawFollowup('after-trailing')}
-      {choice && <Choice card={choice} controller={controller} />}
+      <Choices messageId={id} controller={controller} />
       {suggestions && (
         <SuggestionChips
           options={suggestions.options}

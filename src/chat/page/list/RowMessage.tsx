@@ -9,7 +9,7 @@ import type { RowSetting } from './RowSetting.ts'
 import { type RowContent, useRowContent } from './useRowContent.ts'
 
 interface RowMessageProps extends SaidMessage {
-  content: Omit<RowContent, 'cards' | 'choice' | 'suggestions' | 'citations'>
+  content: Omit<RowContent, 'cards' | 'suggestions' | 'citations'>
   setting: RowSetting
 }
 
@@ -46,7 +46,7 @@ export function RowMessage({
 
 /** The last line of the guided first chat, in the row of the report that it follows. */
 export function ClosingMessage({ setting, ...line }: SaidMessage & { setting: RowSetting }) {
-  const { cards, choice, suggestions, citations, ...content } = useRowContent(line, setting.controller)
+  const { cards, suggestions, citations, ...content } = useRowContent(line, setting.controller)
   return <RowMessage {...line} content={content} setting={setting} />
 }
 

@@ -31,7 +31,6 @@ function rowContent(state: ChatStoreState, { message, isTyping, isLastAnswer }: 
   const cards = state.messageCards[id] ?? NO_CARDS
   return {
     cards,
-    choice: state.inlineCards.find(card => card.kind === 'ask_choice' && card.anchorMessageId === id),
     inlineActionsSlot:
       isLastAnswer && !state.activeRitual
         ? inlineActionSlot([

@@ -3,6 +3,7 @@ import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import type { ChatStoreParts } from '../parts/ChatStoreParts.ts'
 import { answerEvents } from './answerEvents.ts'
 import { interactiveRequestEvent } from './interactiveRequestEvent.ts'
+import { createReplayedQuestion } from './replayedQuestion.ts'
 import { runEvents } from './runEvents.ts'
 import type { ApplyOptions, StreamEventHandlers } from './StreamEventHandlers.ts'
 import { sideEvents } from './sideEvents.ts'
@@ -26,10 +27,14 @@ export function createApplyStreamEvent(context: ChatStoreContext, parts: ChatSto
     ...sideEvents(context, parts),
   }
 
+  const replayedQuestion = createReplayedQuestion(context)
+
   return function applyStreamEvent(event: ChatStreamEvent, options: ApplyOptions = {}) {
     const { type, runId, sessionId, blockDigest } = event
-    if (options.reconnect && OPENING_EVENTS.has(type)) {
-      singles.beginReplay(options.streamKey ?? '')
+    const { reconnect, streamKey = '' } = options
+    if (reconnect && OPENING_EVENTS.has(type)) {
+      singles.beginReplay(streamKey)
+      replayedQuestion.begin(streamKey)
       if (runId) ledger.forgetBlockDigests(runId)
     }
     ledger.noteSession(sessionId)
@@ -39,5 +44,6 @@ export function createApplyStreamEvent(context: ChatStoreContext, parts: ChatSto
     if (!Object.hasOwn(handlers, type)) return
     const handle = handlers[type] as (event: ChatStreamEvent, options: ApplyOptions) => void
     handle(event, options)
+    if (reconnect) replayedQuestion.follow(event, streamKey)
   }
 }

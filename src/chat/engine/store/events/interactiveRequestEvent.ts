@@ -41,7 +41,11 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
   }
 
   function askInComposer(request: PendingAskInput) {
-    patch({ ...withoutInlineCard(get(), request.toolUseId), pendingAskInput: request })
+    const isAnswered = get().pickedChoices[request.toolUseId] !== undefined
+    patch({
+      ...withoutInlineCard(get(), request.toolUseId),
+      ...(!isAnswered && { pendingAskInput: request }),
+    })
     if (!request.leadIn) return
     // Asked again after a reload, it is still said only once: after what the run says before it.
     const leadIn = { id: `liuyao-leadin-${request.toolUseId}`, role: 'avatar', text: request.leadIn } as const

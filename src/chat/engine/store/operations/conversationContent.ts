@@ -10,8 +10,14 @@ export function conversationContent({ get, patch }: ChatStoreContext, parts: Cha
 
   function replaceContent(kept: Partial<ChatStoreState>) {
     parts.clear()
-    const { userAbortedRunIds, verdictSettledRevision } = get()
-    patch({ ...initialChatStoreState(), userAbortedRunIds, verdictSettledRevision, ...kept })
+    const { pickedChoices, userAbortedRunIds, verdictSettledRevision } = get()
+    patch({
+      ...initialChatStoreState(),
+      pickedChoices,
+      userAbortedRunIds,
+      verdictSettledRevision,
+      ...kept,
+    })
   }
 
   /** An unsent text waits for the user to come back to its conversation. */

@@ -58,6 +58,11 @@ export function createAnswerSearch(
     }
   }
 
+  /** Their words may have been withdrawn while the user was away. */
+  async function checkUntoldRuns() {
+    for (const runId of await history.takeUntoldRuns()) replays.open(runId, { isMuted: true })
+  }
+
   /** False when the user has left meanwhile. */
   async function reconnectActiveRuns({ workspaceId, conversationId, agentInstanceId }: ChatBinding) {
     // Asked together with the history: an answer that ends in between would be in neither.
@@ -77,6 +82,7 @@ export function createAnswerSearch(
     awaitedReports.findRuns(inflightTurns)
     // The live stream of a turn has the same key: what it already serves isn't opened twice.
     for (const { runId, mid } of inflightTurns) replays.open(runId, { key: mid || runId, isMuted: true })
+    void checkUntoldRuns()
     if (!activeRun) return true
     if (!inflightTurns.some(({ runId }) => runId === activeRun.runId))
       replays.open(activeRun.runId, { isMuted: true })

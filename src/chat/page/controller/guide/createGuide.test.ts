@@ -10,7 +10,9 @@ import {
   GUIDE_SKIP_CLOSING_TEXT,
 } from '@/shared/chat/guideLines.ts'
 import { HttpError } from '@/shared/HttpError.ts'
-import { startChatPage } from '../testing/startChatPage.ts'
+import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
+
+type Chat = Awaited<ReturnType<ChatApp['open']>>
 
 // Else the first greeting would wait for its code.
 beforeAll(() => import('./guideFlow.ts'))
@@ -95,6 +97,18 @@ test('its lines stand there once, wherever the newest page of the history begins
 test('whoever is writing already keeps the field', async () => {
   const { app, chips } = await meetMaster({}, '老师好，我想')
   expect([chips(), app.texts(), app.state().composing]).toEqual([undefined, [], '老师好，我想'])
+})
+
+test.each([
+  { name: 'speaks', begin: (chat: Chat) => chat.useChatPage.setState({ talk: 'recording' }) },
+  { name: 'has just sent something', begin: (chat: Chat) => void chat.write('还有一问') },
+])('whoever $name as the first answer ends isn’t interrupted', async ({ begin }) => {
+  const { app, chat, chips, listen } = await meetMaster({ intent: 'gua' })
+  app.server.hold('sendConversationMessage')
+  begin(chat)
+  app.server.answerHeard('main', '先静一静。')
+  await listen()
+  expect([chips(), app.texts().at(-1)]).toEqual([undefined, '先静一静。'])
 })
 
 test('whoever brings a question sends it first', async () => {

@@ -38,7 +38,9 @@ export function createGuide(
     const state = chat.getState()
     const conversationId = context.liveConversationId()
     const brought = composerPrefill(state, conversationId) ?? composerQuote(state, conversationId)
-    return state.composing.trim() !== '' || brought !== null
+    const isSpeaking = context.useChatPage.getState().talk !== 'idle'
+    const isSending = conversationId !== null && context.outbox.all(conversationId).length > 0
+    return state.composing.trim() !== '' || brought !== null || isSpeaking || isSending
   }
 
   async function begin() {

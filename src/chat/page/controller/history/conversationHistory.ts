@@ -68,6 +68,8 @@ export function createConversationHistory(
   const { chat, clock, notifier, patchPage, useChatPage } = context
   let pager: Pager | null = null
   let firstPage = Promise.resolve()
+  /** The list shows what these runs have said, but the newest page didn't have it as it took the list's place. */
+  let untoldRunIds: readonly string[] = []
 
   /** The run's messages come by stream. */
   const isToldElsewhere = (runId = '') => isToldByStream(runId) || chat.getState().chat.activeRunId === runId
@@ -180,6 +182,8 @@ export function createConversationHistory(
     if (own !== pager) return
     const isUpToDate = generation === context.bindingGeneration()
     if (loaded && isUpToDate && showPage(loaded, 'replace')) {
+      const { messages } = chat.getState().chat
+      untoldRunIds = messages.flatMap(({ fromHistory, runId }) => (fromHistory ? [] : (runId ?? [])))
       return beginWith(own, loaded)
     }
     // A message was sent meanwhile, an answer has begun, or it failed: the page comes behind what is there.
@@ -242,6 +246,7 @@ export function createConversationHistory(
       pager = binding && newPager(binding)
       patchPage({ history: pager ? 'loading' : 'ready', isLoadingOlder: false })
       drawn.reset()
+      untoldRunIds = []
       firstPage = pager ? openHistory(pager) : Promise.resolve()
     },
     /** A page that is still to come belongs nowhere. */
@@ -263,6 +268,13 @@ export function createConversationHistory(
     },
     /** The newest page has been handled, whatever came of it. */
     firstPageHandled: () => firstPage,
+    /** Only the runs themselves know whether it still counts what the list shows of them. Each is given once. */
+    async takeUntoldRuns(): Promise<ReadonlySet<string>> {
+      await firstPage
+      const taken = new Set(untoldRunIds)
+      untoldRunIds = []
+      return taken
+    },
 
     /** The newest page is still missing: the user is back, so it is asked for again. */
     retryFirstPage() {

@@ -54,6 +54,7 @@ export function createHistory(context: ChatControllerContext, source: HistorySou
 
     fillGaps: pages.fillGaps,
     firstPageHandled: pages.firstPageHandled,
+    takeUntoldRuns: pages.takeUntoldRuns,
 
     /** Null for a new conversation, which has no history. */
     open(binding: ChatBinding | null) {

@@ -102,12 +102,7 @@ export function createComposerSending(
     const author = context.currentUser()
     const kept = unsent.keep({ author, text, quote, details }, to, again)
     const turn: OutgoingTurn = { author, kept, text, selfCastIntent, bubble }
-    const question = chat.getState().pendingAskInput
-    const isSent = await delivery.deliver(turn, to)
-    // Another message takes the place of an answer: the master no longer waits for it.
-    const { pendingAskInput, setPendingAskInput } = chat.getState()
-    if (isSent && question && pendingAskInput === question) setPendingAskInput(null)
-    return isSent
+    return delivery.deliver(turn, to)
   }
 
   /** A text is sent once, however often it is tapped before the server has it. */

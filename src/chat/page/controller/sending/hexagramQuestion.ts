@@ -29,7 +29,9 @@ export function createHexagramQuestion(
 
   /** The page was left, or the app has started anew. */
   async function handleRequest(request: PendingAskInput | null) {
-    if (!request?.ritualMinggua || request.priorQuestion) return
+    // Another message can have taken the place of the answer.
+    if (!request) return handleRunState(useChatPage.getState().knowsRunState)
+    if (!request.ritualMinggua || request.priorQuestion) return
     await waitForHydration(outbox.messages.persist)
     const kept = find()
     if (kept?.toolUseId !== request.toolUseId || chat.getState().pendingAskInput !== request) return
@@ -59,7 +61,7 @@ export function createHexagramQuestion(
     /** On its way to the master. */
     confirm(binding: ChatBinding) {
       const kept = find(binding)
-      if (kept) outbox.messages.change(kept, { isConfirmed: true })
+      if (kept) outbox.messages.change(kept, { isConfirmed: true, state: 'underway' })
     },
     /** The master didn't get it. */
     refuse(binding: ChatBinding, error: unknown) {

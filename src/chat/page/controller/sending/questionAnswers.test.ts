@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest'
+import { frame, masterReply } from '@/chat/engine/testing/masterReply.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 
 const LOST = new HttpError('network', 'Failed to fetch')
 const EXPIRED = new HttpError('http', 'HTTP 404', { status: 404 })
 const EXPIRED_TEXT = '这一卦等候太久,已经歇下了 —— 重新起一卦吧'
+
+type Chat = Awaited<ReturnType<ChatApp['open']>>
 
 async function openChat(request: object = {}) {
   const app = await startChatPage()
@@ -44,6 +47,75 @@ test('an answer counts once, though nobody hears that it was taken', async () =>
   await app.settle()
   expect([answers.size, app.texts(), app.toasts]).toEqual([1, ['上个月'], []])
 })
+
+test.each([
+  { name: 'an answer', request: {}, typed: '', composing: '' },
+  { name: 'the hexagram’s question', request: { ritualMinggua: true }, typed: '能成吗', composing: '能成吗' },
+])(
+  'a picture takes the place of $name: what is written next is a message',
+  async ({ request, typed, composing }) => {
+    const { app, chat, answers } = await openChat(request)
+    app.state().dispatch({ type: 'RUN_START', runId: 'run' })
+    if (typed) await chat.write(typed)
+    app.pick(1)
+    await chat.pickImages()
+    await app.settle()
+    expect(app.state().composing).toBe(composing)
+    await chat.write('你看看')
+    expect([answers.size, app.texts().at(-1)]).toEqual([0, '你看看'])
+  },
+)
+
+test.each([
+  { name: 'leaves the page', leave: async (chat: Chat) => chat.close() },
+  { name: 'goes to another conversation', leave: (chat: Chat) => chat.switchTo('other') },
+])('whoever answers, $name and returns is asked again only if the answer fails', async ({ leave }) => {
+  const { app, chat } = await openChat()
+  app.server.conversations.push({ id: 'other' })
+  // The server tells of the question until it has the answer.
+  const pendingInteractives = [{ toolId: 'ask_input', toolUseId: 'ask', payload: {} }]
+  app.server.setRuns({ runId: 'run', pendingInteractives })
+  app.server.fail('resolveInteractiveResult', LOST)
+  const release = app.server.hold('resolveInteractiveResult')
+  await chat.write('上个月')
+  await leave(chat)
+  await app.open()
+  await app.settle()
+  expect([app.state().pendingAskInput, app.offered()]).toEqual([null, ['', undefined]])
+  release()
+  await app.settle()
+  expect([app.state().pendingAskInput?.toolUseId, app.offered()]).toEqual(['ask', ['', '上个月']])
+})
+
+test.each([
+  { name: 'stays below its question', isWithdrawn: false, after: ['问', '哪一件事？', '能成吗', '好。'] },
+  { name: 'stays, though the question is withdrawn', isWithdrawn: true, after: ['问', '能成吗'] },
+])(
+  'an answer $name when its author returns before the master has finished',
+  async ({ isWithdrawn, after }) => {
+    const app = await startChatPage()
+    const chat = await app.open()
+    await chat.write('问')
+    const told = masterReply(['哪一件事？', '好。'], { mid: 'user-1' })
+    const request = { toolId: 'ask_input', toolUseId: 'ask', runId: 'run-1' }
+    const beforeAnswer = [...told.slice(0, 7), frame('message.interactive_request', request)]
+    app.server.streams[0]?.receive(...beforeAnswer)
+    // The question has been read.
+    app.clock.advance(5000)
+    await chat.write('能成吗')
+    chat.close()
+    if (!isWithdrawn) app.server.setRuns({ runId: 'run-1' }, [{ runId: 'run-1', mid: 'user-1' }])
+    await app.open()
+    await app.settle()
+    expect(app.texts()).toEqual(['问', '哪一件事？', '能成吗'])
+
+    const stop = frame('message.intervention', { runId: 'run-1', intervention: { mode: 'refuse' } })
+    const rest = isWithdrawn ? [stop] : told.slice(7)
+    app.server.streams[1]?.receive(...beforeAnswer, ...rest)
+    app.server.streams[1]?.onDone()
+    expect([app.texts(), app.server.streams.length]).toEqual([after, 2])
+  },
+)
 
 test('words for the hexagram are joined, and sent once they are confirmed', async () => {
   const { app, chat, answers } = await openChat({ responseKey: 'question', ritualMinggua: true })
@@ -87,6 +159,20 @@ test('the question for the hexagram is there after a restart, until it is confir
   await last.open()
   await last.settle()
   expect([last.state().pendingLiuyaoConfirm, last.state().composing]).toEqual([null, ''])
+})
+
+test('a question that is confirmed after a restart, but too late, is in the composer', async () => {
+  const { app: before, chat } = await openChat({ ritualMinggua: true })
+  await chat.write('这次能不能成')
+  const app = await startChatPage({ phone: before.phone })
+  const toolId = 'liuyao.capture_question'
+  app.server.setRuns({ runId: 'run', pendingInteractives: [{ toolId, toolUseId: 'ask', payload: {} }] })
+  const again = await app.open()
+  await app.settle()
+  app.server.streams.at(-1)?.onDone()
+  app.server.fail('resolveInteractiveResult', EXPIRED)
+  await again.confirmLiuyaoQuestion()
+  expect([app.toasts, app.state().composing]).toEqual([[EXPIRED_TEXT], '这次能不能成'])
 })
 
 test.each([

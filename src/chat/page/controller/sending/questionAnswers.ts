@@ -17,6 +17,8 @@ export interface ChoiceOption {
 }
 
 const LINE_SCROLL_DELAY_MS = 20
+/** Stands for an answer that is no option. */
+const IN_WORDS = 'words'
 
 export type QuestionAnswers = ReturnType<typeof createQuestionAnswers>
 
@@ -27,17 +29,26 @@ export function createQuestionAnswers(
 ) {
   const { chat, clock, notifier, quietApi, shownBinding, liveConversationId } = context
 
-  /** The server may have taken an answer although its own got lost: then it knows the question no more. */
-  async function resolve(binding: ChatBinding, toolUseId: string, payload: object) {
+  /**
+   * The server may have taken an answer although its own got lost: then it knows the question no more. Until it is clear
+   * that the master waits on, nothing asks again.
+   */
+  async function resolve(binding: ChatBinding, toolUseId: string, payload: object, picked = IN_WORDS) {
     const { workspaceId, conversationId } = binding
     const request = () =>
       quietApi.resolveInteractiveResult(workspaceId, conversationId, toolUseId, { payload })
-    await request().catch(error => {
-      if (isRefusal(error)) throw error
-      return request().catch(again => {
-        if (!isQuestionExpired(again)) throw again
+    chat.getState().setPickedChoice(toolUseId, picked)
+    try {
+      await request().catch(error => {
+        if (isRefusal(error)) throw error
+        return request().catch(again => {
+          if (!isQuestionExpired(again)) throw again
+        })
       })
-    })
+    } catch (error) {
+      if (!isQuestionExpired(error)) chat.getState().takeBackChoice(toolUseId, picked)
+      throw error
+    }
   }
 
   function say(role: ChatRole, prefix: string, text: string): string {
@@ -81,11 +92,11 @@ export function createQuestionAnswers(
     }
   }
 
-  /** Nobody is told of a conversation that they have left. */
+  /** Nobody is told of a conversation that they have left. Whoever is back there finds the question open again. */
   function tellFailure(error: unknown, { conversationId }: ChatBinding, restore: () => void) {
-    if (liveConversationId() !== conversationId) return
-    if (!isQuestionExpired(error)) restore()
-    notifier.toast(ritualSubmitFailureText(error))
+    const isShown = chat.getState().contentConversationId === conversationId
+    if (isShown && !isQuestionExpired(error)) restore()
+    if (liveConversationId() === conversationId) notifier.toast(ritualSubmitFailureText(error))
   }
 
   function askAgain(request: PendingAskInput) {
@@ -113,8 +124,8 @@ export function createQuestionAnswers(
       const binding = shownBinding()
       if (!pendingLiuyaoConfirm || !binding) return
       const { captureToolUseId, question } = pendingLiuyaoConfirm
-      setPendingAskInput(null)
       hexagramQuestion.confirm(binding)
+      setPendingAskInput(null)
       try {
         await resolve(binding, captureToolUseId, { question })
         hexagramQuestion.forget(binding)
@@ -138,11 +149,10 @@ export function createQuestionAnswers(
     async pickAskChoice(cardId: string, { id, label }: ChoiceOption) {
       const binding = shownBinding()
       if (!binding || chat.getState().pickedChoices[cardId]) return
-      chat.getState().setPickedChoice(cardId, id)
-      await resolve(binding, cardId, { chosen_option_id: id, chosen_option_label: label }).catch(error => {
+      const payload = { chosen_option_id: id, chosen_option_label: label }
+      await resolve(binding, cardId, payload, id).catch(error => {
         // The master has gone on without it: another tap would be in vain, too.
         if (isQuestionExpired(error)) return
-        chat.getState().takeBackChoice(cardId, id)
         if (liveConversationId() === binding.conversationId) notifier.toast('提交选择失败,请重试')
       })
     },

@@ -113,6 +113,8 @@ export function createTurnDelivery(
     if (images.length > 0) state.hydrateMessageImages({ [id]: images })
     const isQueued = answers.isAnswering() || isRunActive(state.chat)
     if (!isQueued) state.clearTurnArtifacts()
+    // It takes the place of an answer: the master no longer waits for that.
+    state.setPendingAskInput(null)
     state.clearSuggestions()
     const text = messageContentText(content) || messageContentText(contentOf(turn))
     const message = { id, role: 'user', text, createdAt: Date.parse(createdAt) || clock.now() } as const

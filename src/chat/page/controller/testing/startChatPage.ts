@@ -1,6 +1,7 @@
 import { createMasterContact } from '@/chat/engine/masterContact.ts'
 import { normalizeVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { createChatStore } from '@/chat/engine/store/createChatStore.ts'
+import { createMicPermission } from '@/platform/audio/createMicPermission.ts'
 import type { ImagePickerFile } from '@/platform/imagePicker.ts'
 import { fakeClock } from '@/shared/fakeClock.ts'
 import type { ProfileOverview } from '@/shared/ProfileOverview.ts'
@@ -87,6 +88,7 @@ export async function startChatPage({ isNew = false, phone = newPhone(), written
     },
     chatSounds: { play: (name: string) => void sounds.push(name) },
     loadRecorder: async () => recorder,
+    ensureShellMicPermission: createMicPermission(),
     tellMissingCode: async (text: string) => void toasts.push(`${text}（没有代码）`),
     copyText: async () => {},
     player,

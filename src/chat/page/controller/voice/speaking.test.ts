@@ -78,6 +78,16 @@ test('a finger that lifts to answer the permission question records nothing', as
   expect([app.recorder.isRecording(), chat.page().talk, app.toasts]).toEqual([false, 'idle', []])
 })
 
+test('a microphone that was allowed once isn’t opened again to ask, whichever visit to the chat it is', async () => {
+  const { app, chat, press } = await startSpeaking()
+  await press(1000)
+  chat.close()
+  const again = await app.open()
+  again.startVoicePress(700)
+  await app.settle()
+  expect([again.page().talk, getUserMedia.mock.calls.length]).toEqual(['recording', 1])
+})
+
 test('without a microphone typing goes on', async () => {
   const { app, chat, press } = await startSpeaking()
   getUserMedia.mockRejectedValue(new Error('NotAllowedError'))

@@ -1,3 +1,4 @@
+import { useShallow } from 'zustand/react/shallow'
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { useChatStore } from '@/chat/engine/useChatStore.ts'
 import { isText } from '@/shared/isText.ts'
@@ -27,4 +28,16 @@ export function Choice({
       tid={`chat.ask-choice.${id}`}
     />
   )
+}
+
+/** All that he asks below one of his messages. */
+export function Choices({ messageId, controller }: { messageId: string; controller: ChatController }) {
+  const cards = useChatStore(
+    useShallow(({ inlineCards }) =>
+      inlineCards.filter(
+        ({ kind, anchorMessageId }) => kind === 'ask_choice' && anchorMessageId === messageId,
+      ),
+    ),
+  )
+  return cards.map(card => <Choice key={card.id} card={card} controller={controller} />)
 }

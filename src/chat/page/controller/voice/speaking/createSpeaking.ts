@@ -6,7 +6,6 @@ import type { VoiceStatus } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { isNoSpeechError } from '@/chat/engine/messages/chatErrors.ts'
 import { parseIntervention } from '@/chat/engine/messages/parseIntervention.ts'
 import type { AudioRecorder } from '@/platform/audio/audioRecorder.ts'
-import { createMicPermission } from '@/platform/audio/createMicPermission.ts'
 import { VoiceRecordingTooShortError } from '@/shared/chat/VoiceRecordingTooShortError.ts'
 import { useVoiceStore } from '@/state/voiceStore.ts'
 import type { ChatControllerContext } from '../../ChatControllerContext.ts'
@@ -33,8 +32,7 @@ export function createSpeaking(
   context: ChatControllerContext,
   { recorder, history, sending }: SpeakingNeeds,
 ) {
-  const { chat, chatSounds, clock, login, notifier, outbox, quietApi } = context
-  const ensureShellMicPermission = createMicPermission()
+  const { chat, chatSounds, clock, ensureShellMicPermission, login, notifier, outbox, quietApi } = context
   const uploadAudio = createUploadAudio(context)
   let turn = newTurn()
   let lastFinish: Promise<unknown> = Promise.resolve()
