@@ -59,9 +59,14 @@ export function createTurnDelivery(
   }
 
   async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
+    const question = chat.getState().pendingAskInput
     const sending = send(turn, { kind: 'conversation', ...binding }, () => requests.send(turn, binding))
     outbox.add(binding.conversationId, sending)
     const message = await sending
+    // It takes the place of an answer: the master no longer waits for that. He may have asked something else since.
+    const { pendingAskInput, setPendingAskInput } = chat.getState()
+    const isShown = liveConversationId() === binding.conversationId
+    if (message && isShown && pendingAskInput === question) setPendingAskInput(null)
     if (message) await askOnce(turn, message, binding)
     return message !== null && turn.author.isHere()
   }
@@ -113,8 +118,6 @@ export function createTurnDelivery(
     if (images.length > 0) state.hydrateMessageImages({ [id]: images })
     const isQueued = answers.isAnswering() || isRunActive(state.chat)
     if (!isQueued) state.clearTurnArtifacts()
-    // It takes the place of an answer: the master no longer waits for that.
-    state.setPendingAskInput(null)
     state.clearSuggestions()
     const text = messageContentText(content) || messageContentText(contentOf(turn))
     const message = { id, role: 'user', text, createdAt: Date.parse(createdAt) || clock.now() } as const
