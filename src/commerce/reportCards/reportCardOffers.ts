@@ -1,10 +1,14 @@
-import { useQuery } from '@tanstack/react-query'
+import { onlineManager, useQuery } from '@tanstack/react-query'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { ReportCardOffer } from '@/api/commerce/parseReportCardOffers.ts'
+import { HttpError } from '@/shared/HttpError.ts'
 import type { PaymentRequestContext } from '@/shared/payments/PaymentContext.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { queryKeys } from '@/state/queryKeys.ts'
 import { cardPaymentContext } from './purchase/cardPaymentContext.ts'
+
+/** Any other failure comes from WeChat. It would open again, also for who has just declined it. */
+const isServerFailure = (error: unknown) => error instanceof HttpError
 
 const offersQuery = {
   queryKey: queryKeys.reportCardOffers(),
@@ -14,6 +18,8 @@ const offersQuery = {
       return offers
     }),
   staleTime: 30_000,
+  retry: (failures: number, error: unknown) => failures === 0 && isServerFailure(error),
+  refetchOnReconnect: ({ state }: { state: { error: unknown } }) => isServerFailure(state.error),
 }
 
 export const useReportCardOffers = () => useQuery(offersQuery)
@@ -36,6 +42,8 @@ async function readCatalog<Catalog>(
   readForContext: (context: PaymentRequestContext) => Promise<Catalog>,
   readPublic: () => Promise<Catalog>,
 ): Promise<Catalog> {
+  // WeChat would open for nothing. The list is asked for once the network is back.
+  if (!onlineManager.isOnline()) throw new HttpError('network', 'No network')
   const context = await cardPaymentContext.get()
   if (context.status === 'ready') return readForContext({ paymentContextGrantToken: context.grantToken })
   if (context.reasonCode === 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED') return readPublic()
