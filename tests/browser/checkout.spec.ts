@@ -283,11 +283,40 @@ test('a new price is agreed to, and is no payment in progress', async ({ page })
   await page.goto(await handOver(shop))
   await expect(shop.sheet('amount')).toHaveText('¥19.90')
   await shop.account.trouble({ name: 'priceDrift' })
+  await shop.account.trouble({ name: 'fail', path: 'offer-preview', status: 500, times: 1 })
   await shop.pay()
+  await shop.text('重试').tap()
   await expect(shop.sheet('price-change-notice')).toContainText('¥20.90')
   await shop.pay()
   await expect(shop.sheet('success')).toBeVisible()
   expect(await shop.payments()).toEqual(['subscription_plus succeeded 2090'])
+})
+
+test('a payment that is open at an older price is told as one, and found though its product isn’t sold any more', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain', '/legal')
+  const address = await handOver(shop)
+  await page.goto(address)
+  await shop.phone.payingWill('silent')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.pay()
+  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
+  await shop.account.trouble({ name: 'priceDrift' })
+  await shop.account.call('/v1/me/billing/offer-checkout', {
+    method: 'POST',
+    body: JSON.stringify({ intent: { intentType: 'subscription_start', orgSkuId: 'sku-basic-1' } }),
+  })
+
+  await page.goto(address)
+  await expect(shop.sheet('amount')).toHaveText('¥20.90')
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await shop.account.trouble({ name: 'offerUnavailable' })
+  await page.goto(address)
+  await expect(shop.sheet('success')).toBeVisible()
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
 })
 
 test('nobody pays for someone else', async ({ page }) => {

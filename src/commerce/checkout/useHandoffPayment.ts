@@ -4,6 +4,7 @@ import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { ContextRotatedError, isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
+import { PresentationDriftError } from '@/payments/checkout/runCheckoutAttempt.ts'
 import { enqueueExplicitCancel } from '@/payments/explicitCancel/explicitCancelOutbox.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { chosenMethod } from '@/payments/sale/PricedSale.ts'
@@ -97,7 +98,9 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
       advance({ type: 'result', status })
       if (status === 'success') void getPaymentHandoffStatus(handoffId).catch(() => {})
     } catch (error) {
-      if (isPriceOutdated(error)) {
+      // At its old price an open payment would come back with each try.
+      const isOpen = error instanceof PresentationDriftError && error.isReused
+      if (isPriceOutdated(error) && !isOpen) {
         setStage('method')
         priceAgain()
       } else await answerFailure(error)
@@ -131,6 +134,11 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     isPricing,
     stage,
     failure,
+    /** There was no price. It may have been paid all the same. */
+    lookAgain() {
+      lookQuietly()
+      priceAgain()
+    },
     pay: () => run(pay),
     retry() {
       setFailure(null)
