@@ -16,6 +16,27 @@ test('the cashier sells the membership of its address, once', async ({ page }) =
   await shop.expectCurrent('plus')
 })
 
+test('who has paid gets on with it before the server says what they hold now, and isn’t offered it again', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain', '/checkout?productType=subscription_plus')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  let answer = () => {}
+  const isAnswered = new Promise<void>(resolve => (answer = resolve))
+  await page.route(/billing\/subscription$/, async route => {
+    await isAnswered
+    await route.continue()
+  })
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await shop.sheet('action.返回订阅').tap()
+  await expect(shop.text('加载中…')).toBeVisible()
+  await expect(shop.button('plus')).toHaveCount(0)
+  answer()
+  await shop.expectCurrent('plus')
+})
+
 test('who cancels an upgrade may still pay for it; a lower tier or a change that waits is no reason to pay', async ({
   page,
 }) => {

@@ -7,7 +7,7 @@ import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { termMonths } from '../membership/activeOffers.ts'
 import {
-  forgetMembership,
+  forgetVisitor,
   useMembership,
   useMembershipOffers,
   useUpgradeQuotes,
@@ -77,7 +77,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
     onPaid() {
       setIsPaid(true)
-      void forgetMembership()
+      void forgetVisitor()
     },
     onOvertaken,
   })
@@ -153,9 +153,9 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     entry,
     providerName: listing.data?.orgName,
     cashier,
-    /** The sheet waits for what the server says of the membership now. */
-    stage: isPaid ? (membership.isKnown || membership.isFailed ? 'success' : 'confirming') : cashier.stage,
-    overview: membership.isKnown ? membership.overview : null,
+    stage: isPaid ? 'success' : cashier.stage,
+    /** Null where the server doesn't say it; nothing until it has answered. */
+    overview: membership.isKnown ? membership.overview : membership.isFailed ? null : undefined,
     blockedReason: blockedReason(),
     notice: notice(),
   } as const

@@ -7,7 +7,7 @@ import {
 } from '@/api/failures/describeSubscriptionChangeError.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
-import { isTierUnclear } from '@/shared/memberTier.ts'
+import { isMemberSubscription, isTierUnclear } from '@/shared/memberTier.ts'
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
 import { warnOfFailure } from '@/shared/warnOfFailure.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
@@ -24,6 +24,14 @@ export const forgetMembership = () =>
       queryKeys.reportCardsAll(),
     ].map(queryKey => queryClient.invalidateQueries({ queryKey })),
   )
+
+/** Whoever has just become a member isn't taken for a visitor. Until the server says which, only an earlier tier stays. */
+export function forgetVisitor() {
+  const { queryKey } = mySubscriptionQuery
+  const isMember = isMemberSubscription(queryClient.getQueryData(queryKey))
+  if (!isMember) queryClient.getQueryCache().find({ queryKey })?.reset()
+  return forgetMembership()
+}
 
 /** What the user holds. */
 export function useMembership() {
