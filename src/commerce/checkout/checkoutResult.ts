@@ -28,7 +28,8 @@ export function checkoutResult(
   overview: SubscriptionOverview | null | undefined,
   { productName, providerName }: { productName: string; providerName?: string },
 ): CheckoutResult {
-  if (overview === undefined) return { note: productName, next: 'subscription', nextLabel: '返回订阅' }
+  if (overview === undefined)
+    return { tone: 'neutral', note: productName, next: 'subscription', nextLabel: '返回订阅' }
   const { plan, subscription, autoRenew } = overview ?? {}
   const title = plan?.skuTitle || productName
   const endText = localDayText(plan?.currentPeriodEnd) ?? localDayText(subscription?.currentPeriodEnd)
