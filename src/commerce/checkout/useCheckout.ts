@@ -8,7 +8,7 @@ import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { termMonths } from '../membership/activeOffers.ts'
 import {
-  forgetVisitor,
+  awaitMembership,
   useMembership,
   useMembershipOffers,
   useUpgradeQuotes,
@@ -81,7 +81,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
     onPaid() {
       setIsPaid(true)
-      void forgetVisitor()
+      void awaitMembership()
     },
     onOvertaken,
   })

@@ -25,8 +25,11 @@ export const forgetMembership = () =>
     ].map(queryKey => queryClient.invalidateQueries({ queryKey })),
   )
 
-/** Whoever has just become a member isn't taken for a visitor. Until the server says which, only an earlier tier stays. */
-export function forgetVisitor() {
+/**
+ * A membership was paid. Who had none before isn't offered it again while the server is asked; who moves up keeps their
+ * earlier tier in sight.
+ */
+export function awaitMembership() {
   const { queryKey } = mySubscriptionQuery
   const isMember = isMemberSubscription(queryClient.getQueryData(queryKey))
   if (!isMember) queryClient.getQueryCache().find({ queryKey })?.reset()

@@ -28,7 +28,8 @@ export const cachedReportCardOffers = () =>
   queryClient.getQueryData<ReportCardOffer[]>(offersQuery.queryKey) ?? []
 
 /** Asks the server even if the list is new. */
-export const reloadReportCardOffers = () => queryClient.fetchQuery({ ...offersQuery, staleTime: 0 })
+export const reloadReportCardOffers = () =>
+  queryClient.fetchQuery({ ...offersQuery, staleTime: 0, retry: false })
 
 /** Cards, and the memberships that bring some. */
 export const loadReportCardGuideCatalog = () =>
