@@ -22,8 +22,9 @@ export function HandoffCashier({ handoff, readiness }: HandoffCashierProps) {
   // Who has paid needs no price.
   if (stage === 'method') {
     const action = { label: '重试', onTap: payment.lookAgain }
-    if (refusal) return <HandoffNotice kind="failed" message={refusal} action={action} />
-    if (!sale) return <HandoffLoading readiness={readiness} />
+    if (refusal && !payment.isUnclear)
+      return <HandoffNotice kind="failed" message={refusal} action={action} />
+    if (refusal || !sale) return <HandoffLoading readiness={readiness} />
   }
 
   const termsVersion = sale?.preview.recurringRenewal?.termsVersion

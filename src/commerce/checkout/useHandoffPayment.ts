@@ -27,6 +27,8 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
   const { handoffId, intent } = handoff
   const [stage, setStage] = useState<CashierStage>('method')
   const [failure, setFailure] = useState<string | null>(null)
+  /** Nobody knows yet whether it has been paid. */
+  const [isUnclear, setIsUnclear] = useState(true)
   const { isRunning, run } = useOneAtATime()
   const { sale, isPricing, priceAgain, ...price } = useHandoffPrice(
     handoff,
@@ -44,7 +46,10 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     }
     return payment
   }
-  const lookQuietly = () => void lookForPayment().catch(() => {})
+  const lookQuietly = () =>
+    void lookForPayment()
+      .catch(() => {})
+      .then(() => setIsUnclear(false))
   useEffect(() => {
     // It may have been anything that is sold.
     if (stage === 'success') void forgetMembership()
@@ -134,6 +139,7 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     isPricing,
     stage,
     failure,
+    isUnclear,
     /** There was no price. It may have been paid all the same. */
     lookAgain() {
       lookQuietly()
