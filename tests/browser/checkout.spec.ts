@@ -16,6 +16,27 @@ test('the cashier sells the membership of its address, once', async ({ page }) =
   await shop.expectCurrent('plus')
 })
 
+test('who has paid gets on with it before the server says what they hold now, and isn’t offered it again', async ({
+  page,
+}) => {
+  const shop = await MembershipPage.open(page, 'plain', '/checkout?productType=subscription_plus')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  let answer = () => {}
+  const isAnswered = new Promise<void>(resolve => (answer = resolve))
+  await page.route(/billing\/subscription$/, async route => {
+    await isAnswered
+    await route.continue()
+  })
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await shop.sheet('action.返回订阅').tap()
+  await expect(shop.text('加载中…')).toBeVisible()
+  await expect(shop.button('plus')).toHaveCount(0)
+  answer()
+  await shop.expectCurrent('plus')
+})
+
 test('who cancels an upgrade may still pay for it; a lower tier or a change that waits is no reason to pay', async ({
   page,
 }) => {
@@ -173,15 +194,21 @@ for (const moment of ['while', 'after'] as const) {
   })
 }
 
-test('an upgrade whose catalogue couldn’t be had is priced once its user tries again', async ({ page }) => {
-  const shop = await MembershipPage.open(page, 'furnished', '/legal')
-  await shop.account.trouble({ name: 'fail', path: 'org-sku', status: 500 })
-  await page.goto('/checkout?productType=subscription_pro')
-  await expect(shop.sheet('notice')).toContainText('升档商品信息已变化')
-  await shop.account.trouble({ name: 'fail', path: 'org-sku', value: 'off' })
-  await shop.sheet('notice-action').tap()
-  await expect(shop.sheet('amount')).toBeVisible()
-})
+for (const { missing, path, reason } of [
+  { missing: 'catalogue', path: 'org-sku', reason: '升档商品信息已变化' },
+  { missing: 'price', path: 'upgrade-quote', reason: '暂时无法核算升级价格' },
+]) {
+  test(`an upgrade whose ${missing} couldn’t be had is sold once its user tries again`, async ({ page }) => {
+    const shop = await MembershipPage.open(page, 'furnished', '/legal')
+    await shop.account.trouble({ name: 'fail', path, status: 500 })
+    await page.goto('/checkout?productType=subscription_pro')
+    await expect(shop.text(reason)).toBeVisible()
+    await shop.account.trouble({ name: 'fail', path, value: 'off' })
+    await shop.sheet('notice-action').tap()
+    await shop.pay()
+    await expect(shop.sheet('success')).toBeVisible()
+  })
+}
 
 test('a price that couldn’t be had stands there on the next visit', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'furnished', '/legal')
@@ -278,16 +305,49 @@ for (const { title, trouble, goOn } of [
   })
 }
 
-test('a new price is agreed to, and is no payment in progress', async ({ page }) => {
+for (const isHandedOver of [false, true]) {
+  test(`a new price is agreed to${isHandedOver ? ', and is no payment in progress' : ''}, also where it comes only with the second try`, async ({
+    page,
+  }) => {
+    const shop = await MembershipPage.open(page, 'plain', '/legal')
+    await page.goto(isHandedOver ? await handOver(shop) : '/checkout?productType=subscription_plus')
+    await expect(shop.sheet('amount')).toHaveText('¥19.90')
+    await shop.account.trouble({ name: 'priceDrift' })
+    await shop.account.trouble({ name: 'fail', path: 'offer-preview', status: 500, times: 1 })
+    await shop.pay()
+    await shop.text('重试').tap()
+    await expect(shop.sheet('price-change-notice')).toContainText('¥20.90')
+    await shop.pay()
+    await expect(shop.sheet('success')).toBeVisible()
+    expect(await shop.payments()).toEqual(['subscription_plus succeeded 2090'])
+  })
+}
+
+test('a payment that is open at an older price is told as one, and found though its product isn’t sold any more', async ({
+  page,
+}) => {
   const shop = await MembershipPage.open(page, 'plain', '/legal')
-  await page.goto(await handOver(shop))
-  await expect(shop.sheet('amount')).toHaveText('¥19.90')
+  const address = await handOver(shop)
+  await page.goto(address)
+  await shop.phone.payingWill('silent')
+  await shop.account.trouble({ name: 'payment', value: 'staysPending' })
+  await shop.pay()
+  await expect.poll(async () => (await shop.phone.callsOf('TavikWechat.appPay')).length).toBe(1)
   await shop.account.trouble({ name: 'priceDrift' })
+  await shop.account.call('/v1/me/billing/offer-checkout', {
+    method: 'POST',
+    body: JSON.stringify({ intent: { intentType: 'subscription_start', orgSkuId: 'sku-basic-1' } }),
+  })
+
+  await page.goto(address)
+  await expect(shop.sheet('amount')).toHaveText('¥20.90')
   await shop.pay()
-  await expect(shop.sheet('price-change-notice')).toContainText('¥20.90')
-  await shop.pay()
+  await expect(shop.sheet('confirming')).toBeVisible()
+  await shop.account.trouble({ name: 'payment', value: 'off' })
+  await shop.account.trouble({ name: 'offerUnavailable' })
+  await page.goto(address)
   await expect(shop.sheet('success')).toBeVisible()
-  expect(await shop.payments()).toEqual(['subscription_plus succeeded 2090'])
+  expect(await shop.payments()).toEqual(['subscription_plus succeeded 1990'])
 })
 
 test('nobody pays for someone else', async ({ page }) => {

@@ -42,7 +42,7 @@ function Cashier({ product }: { product: CheckoutProduct }) {
   )
   const months = positiveWholeNumber(entry?.cycleMonths)
   const term = checkout.isUpgrade ? '支付后立即升档' : months && `${months} 个月`
-  const { next, nextLabel, ...result } = checkoutResult(overview ?? null, {
+  const { next, nextLabel, ...result } = checkoutResult(overview, {
     productName: paidName,
     providerName,
   })

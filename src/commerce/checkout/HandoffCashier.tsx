@@ -19,8 +19,13 @@ export function HandoffCashier({ handoff, readiness }: HandoffCashierProps) {
   const { intent, product } = handoff
   const payment = useHandoffPayment(handoff, readiness)
   const { sale, stage, refusal, failure, isPricing } = payment
-  if (refusal) return <HandoffNotice kind="failed" message={refusal} />
-  if (!sale && stage === 'method') return <HandoffLoading readiness={readiness} />
+  // Who has paid needs no price.
+  if (stage === 'method') {
+    const action = { label: '重试', onTap: payment.lookAgain }
+    if (refusal && !payment.isUnclear)
+      return <HandoffNotice kind="failed" message={refusal} action={action} />
+    if (refusal || !sale) return <HandoffLoading readiness={readiness} />
+  }
 
   const termsVersion = sale?.preview.recurringRenewal?.termsVersion
   const notice = failure

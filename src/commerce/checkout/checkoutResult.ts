@@ -15,16 +15,21 @@ interface ResultSheet {
 interface CheckoutResult {
   tone?: 'neutral'
   note: string
-  desc: string
+  desc?: string
   next: ResultSheet['next']
   nextLabel: string
 }
 
-/** What the user has now. `overview`: as the server says after the payment; null where it couldn't be asked. */
+/**
+ * What the user has now. `overview`: as the server says after the payment; null where it couldn't be asked. Until then
+ * only what was paid is certain.
+ */
 export function checkoutResult(
-  overview: SubscriptionOverview | null,
+  overview: SubscriptionOverview | null | undefined,
   { productName, providerName }: { productName: string; providerName?: string },
 ): CheckoutResult {
+  if (overview === undefined)
+    return { tone: 'neutral', note: productName, next: 'subscription', nextLabel: '返回订阅' }
   const { plan, subscription, autoRenew } = overview ?? {}
   const title = plan?.skuTitle || productName
   const endText = localDayText(plan?.currentPeriodEnd) ?? localDayText(subscription?.currentPeriodEnd)

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { AvailablePreviewOption } from '@/api/commerce/normalizeOfferPreview.ts'
+import { UPGRADE_QUOTE_UNAVAILABLE_TEXT } from '@/api/failures/describeSubscriptionChangeError.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { usePaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
@@ -7,7 +8,7 @@ import { usePurchasesBlocked } from '@/payments/readiness/usePurchasesBlocked.ts
 import { CASHIER_TEXTS } from '@/payments/sheet/cashierTexts.ts'
 import { termMonths } from '../membership/activeOffers.ts'
 import {
-  forgetMembership,
+  awaitMembership,
   useMembership,
   useMembershipOffers,
   useUpgradeQuotes,
@@ -28,6 +29,7 @@ import {
 } from './checkoutProduct.ts'
 
 const NO_PRICE_TEXT = '暂时拿不到报价，请稍后重试'
+const QUOTING_TEXT = '正在核算补差价…'
 
 /** Prices one membership as soon as the page is open, and sells it. `onOvertaken`: the user has got another one meanwhile. */
 export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
@@ -50,6 +52,8 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   const isUpgrade = asked.isUpgrade || change === 'upgrade'
   const product = { ...termed, isUpgrade }
   const upgrade = useUpgradeQuotes(isUpgrade && slot ? [slot] : []).get(slot)
+  /** Not worked out this time. Any other reason against an upgrade stays one. */
+  const isQuoteMissing = upgrade?.note === UPGRADE_QUOTE_UNAVAILABLE_TEXT
   const productName = productNameOf(product, entry)
   const order = checkoutOrderOf(product, entry, membership.overview?.subscription?.id)
   const heldReason = whyHeld()
@@ -77,7 +81,7 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     mayPayBeside: ({ isSamePayment }) => isSamePayment,
     onPaid() {
       setIsPaid(true)
-      void forgetMembership()
+      void awaitMembership()
     },
     onOvertaken,
   })
@@ -117,10 +121,11 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   function blockedReason(): string | undefined {
     if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
     if (!slot && typeof order === 'string') return order
+    if (isQuoteMissing && upgrade?.isAskedAgain) return QUOTING_TEXT
     if (heldReason !== undefined) return heldReason
     if (isHandedOff && cashier.resumed !== 'none') return CASHIER_TEXTS.confirmingText
     if (refusal || isHandedOff || membership.isFailed || readiness.notice) return ''
-    if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
+    if (isUpgrade && !upgrade?.quote) return QUOTING_TEXT
     return cashier.sale && !cashier.isPricing ? undefined : CASHIER_TEXTS.pricing
   }
 
@@ -131,6 +136,9 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
       setIsHandedOff(false)
       if (membership.isFailed) void membership.refetch()
       if (typeof order === 'string' && readiness.options) void listing.refetch()
+      if (isQuoteMissing) void upgrade?.refetch()
+      // The old price stands there still.
+      if (refusal && cashier.sale) void cashier.priceAgain(cashier.sale)
       askAgain()
     }
     if (refusal) return { message: refusal, actionLabel: '重试', onAction: askAnew }
@@ -142,7 +150,10 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     if (membership.isFailed) {
       return { message: NO_PRICE_TEXT, actionLabel: '重试', onAction: () => void membership.refetch() }
     }
-    return readiness.notice ? { ...readiness.notice, onAction: () => void readiness.refresh() } : undefined
+    if (readiness.notice) return { ...readiness.notice, onAction: () => void readiness.refresh() }
+    if (!isQuoteMissing || upgrade?.isAskedAgain) return undefined
+    // `blockedReason` stands above it.
+    return { message: '', actionLabel: '重试', onAction: askAnew }
   }
 
   return {
@@ -153,9 +164,9 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
     entry,
     providerName: listing.data?.orgName,
     cashier,
-    /** The sheet waits for what the server says of the membership now. */
-    stage: isPaid ? (membership.isKnown || membership.isFailed ? 'success' : 'confirming') : cashier.stage,
-    overview: membership.isKnown ? membership.overview : null,
+    stage: isPaid ? 'success' : cashier.stage,
+    /** Null where the server doesn't say it; nothing until it has answered. */
+    overview: membership.isKnown ? membership.overview : membership.isFailed ? null : undefined,
     blockedReason: blockedReason(),
     notice: notice(),
   } as const

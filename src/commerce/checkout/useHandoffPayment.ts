@@ -4,6 +4,7 @@ import type { ClaimedPaymentHandoff } from '@/api/commerce/paymentEndpoints.ts'
 import { failureWords } from '@/api/failures/failureWords.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import { ContextRotatedError, isPriceOutdated, payOrder } from '@/payments/checkout/payOrder.ts'
+import { PresentationDriftError } from '@/payments/checkout/runCheckoutAttempt.ts'
 import { enqueueExplicitCancel } from '@/payments/explicitCancel/explicitCancelOutbox.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
 import { chosenMethod } from '@/payments/sale/PricedSale.ts'
@@ -26,6 +27,8 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
   const { handoffId, intent } = handoff
   const [stage, setStage] = useState<CashierStage>('method')
   const [failure, setFailure] = useState<string | null>(null)
+  /** Nobody knows yet whether it has been paid. */
+  const [isUnclear, setIsUnclear] = useState(true)
   const { isRunning, run } = useOneAtATime()
   const { sale, isPricing, priceAgain, ...price } = useHandoffPrice(
     handoff,
@@ -43,7 +46,10 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     }
     return payment
   }
-  const lookQuietly = () => void lookForPayment().catch(() => {})
+  const lookQuietly = () =>
+    void lookForPayment()
+      .catch(() => {})
+      .then(() => setIsUnclear(false))
   useEffect(() => {
     // It may have been anything that is sold.
     if (stage === 'success') void forgetMembership()
@@ -97,7 +103,9 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
       advance({ type: 'result', status })
       if (status === 'success') void getPaymentHandoffStatus(handoffId).catch(() => {})
     } catch (error) {
-      if (isPriceOutdated(error)) {
+      // At its old price an open payment would come back with each try.
+      const isOpen = error instanceof PresentationDriftError && error.isReused
+      if (isPriceOutdated(error) && !isOpen) {
         setStage('method')
         priceAgain()
       } else await answerFailure(error)
@@ -131,6 +139,12 @@ export function useHandoffPayment(handoff: ClaimedPaymentHandoff, readiness: Pay
     isPricing,
     stage,
     failure,
+    isUnclear,
+    /** There was no price. It may have been paid all the same. */
+    lookAgain() {
+      lookQuietly()
+      priceAgain()
+    },
     pay: () => run(pay),
     retry() {
       setFailure(null)

@@ -65,7 +65,10 @@ export function useHandoffPrice(
     sale,
     refusal,
     isPricing: canAsk,
-    priceAgain: () => setIsOutdated(true),
+    priceAgain() {
+      setRefusal(null)
+      setIsOutdated(true)
+    },
     selectMethod({ previewFingerprint }: PaymentMethodOption) {
       if (sale) setSale({ ...sale, selectedPreviewFingerprint: previewFingerprint })
     },

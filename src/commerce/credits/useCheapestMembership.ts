@@ -15,6 +15,7 @@ export function useCheapestMembership(isWanted: boolean) {
     // Each payment context may open WeChat.
     staleTime: Number.POSITIVE_INFINITY,
     retry: false,
+    refetchOnReconnect: false,
   })
   return data
 }

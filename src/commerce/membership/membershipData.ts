@@ -7,7 +7,7 @@ import {
 } from '@/api/failures/describeSubscriptionChangeError.ts'
 import { usePageShow } from '@/pagestack/usePageShow.ts'
 import type { PaymentReadiness } from '@/payments/readiness/usePaymentReadiness.ts'
-import { isTierUnclear } from '@/shared/memberTier.ts'
+import { isMemberSubscription, isTierUnclear } from '@/shared/memberTier.ts'
 import type { SubscriptionSlot } from '@/shared/payments/subscriptionProducts.ts'
 import { warnOfFailure } from '@/shared/warnOfFailure.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
@@ -24,6 +24,17 @@ export const forgetMembership = () =>
       queryKeys.reportCardsAll(),
     ].map(queryKey => queryClient.invalidateQueries({ queryKey })),
   )
+
+/**
+ * A membership was paid. Who had none before isn't offered it again while the server is asked; who moves up keeps their
+ * earlier tier in sight.
+ */
+export function awaitMembership() {
+  const { queryKey } = mySubscriptionQuery
+  const isMember = isMemberSubscription(queryClient.getQueryData(queryKey))
+  if (!isMember) queryClient.getQueryCache().find({ queryKey })?.reset()
+  return forgetMembership()
+}
 
 /** What the user holds. */
 export function useMembership() {

@@ -34,9 +34,12 @@ export interface CheckoutAttemptOptions<Request = CheckoutRequest> extends Bridg
 export class PresentationDriftError extends Error {
   override readonly name = 'PresentationDriftError'
   readonly code = 'PRESENTATION_DRIFT'
+  /** It is the price of an earlier checkout, whose payment is still open. */
+  readonly isReused: boolean
 
-  constructor() {
+  constructor(isReused: boolean) {
     super('payment presentation drifted before checkout launch')
+    this.isReused = isReused
   }
 }
 
@@ -53,7 +56,7 @@ export async function runCheckoutAttempt<Request>(
   if (JSON.stringify(presentation) !== JSON.stringify(options.expectedPresentation)) {
     const reasonCode = 'PRESENTATION_DRIFT'
     emitPaymentEvent(options, { stage: 'terminal', outcome: 'failed', paymentTransactionId, reasonCode })
-    throw new PresentationDriftError()
+    throw new PresentationDriftError(checkout.outcome === 'reused')
   }
   await options.beforeRedirect?.(checkout)
 

@@ -8,10 +8,12 @@ import {
   getOrCreatePaymentAttempt,
   storedPaymentAttempts,
 } from '@/payments/attempts/paymentAttempts.ts'
+import { paymentBuildAdapter } from '@/payments/context/paymentBuildAdapter.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { ReportCardIntent } from '@/shared/payments/PaymentIntent.ts'
 import { presentation, TX } from '@/shared/payments/testing/samplePayment.ts'
 import { cardIntent } from './CardSale.ts'
+import { cardPaymentContext } from './cardPaymentContext.ts'
 import { useCardSale } from './useCardSale.ts'
 
 const offer: ReportCardOffer = {
@@ -56,6 +58,29 @@ test('who has paid for a report already, at whichever price, isn’t shown a pri
   expect(preview).not.toHaveBeenCalled()
   expect(result.current).toMatchObject({ sale: null, isPricing: false })
   expect(storedPaymentAttempts(deps)).toEqual([])
+})
+
+test('a report is opened with the card that is sold now, here and in the mini-program, whichever its user was offered', async () => {
+  cardPaymentContext.forget()
+  vi.spyOn(paymentBuildAdapter, 'acquireContext').mockResolvedValue({
+    status: 'ready',
+    surface: 'native_shell',
+    grantToken: 'grant',
+    expiresAt: '2099-01-01T00:00:00Z',
+  })
+  vi.spyOn(quietCommerceClient, 'listReportCardOffers').mockResolvedValue([
+    { ...offer, orgSkuId: 'pack', packQuantity: 5, priceAmount: '10' },
+    { ...offer, orgSkuId: 'new', priceAmount: '1090' },
+  ])
+  const askPrice = vi.spyOn(quietCommerceClient, 'previewReportCardPurchase')
+  askPrice.mockRejectedValue({ code: 'PAYMENT_MINI_PROGRAM_HANDOFF_REQUIRED' })
+  const handOver = vi.spyOn(quietCommerceClient, 'createPaymentHandoff').mockRejectedValue(new Error())
+  vi.spyOn(notifier, 'toast').mockReturnValue()
+  const { result } = renderHook(() => useCardSale({ onFulfilled: vi.fn(), isResumableScope: () => false }))
+
+  await act(() => result.current.order(order))
+  const intent = cardIntent({ ...order, offer: { ...offer, orgSkuId: 'new' } })
+  expect([askPrice.mock.lastCall?.[0].intent, handOver.mock.lastCall?.[0]]).toEqual([intent, intent])
 })
 
 test('that cards to keep weren’t paid for after all is told once', async () => {

@@ -97,7 +97,7 @@ export function useCardSale({ onFulfilled, mayPay, isResumableScope, onUnseenArr
 
   async function askPrice(order: CardOrder, isWanted: () => boolean): Promise<Pricing<CardSale>> {
     if ((await isPaidAlready(order, isWanted)) || !isWanted()) return { kind: 'dropped' }
-    return priceCards(order, () => sellElsewhere(order, isWanted))
+    return priceCards(order, soldNow => sellElsewhere(soldNow, isWanted))
   }
 
   async function sellElsewhere(order: CardOrder, isWanted: () => boolean): Promise<Pricing<CardSale>> {
