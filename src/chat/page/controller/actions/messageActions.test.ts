@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
+import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 const RECT = { top: 0, bottom: 0, left: 0, width: 0 }
+const QUOTE = { kind: 'message', authorRole: 'user', text: '旧话' } as const
 const FAILURE = new HttpError('network', 'Failed to fetch')
 
 async function openChat() {
@@ -83,4 +85,17 @@ test('pictures can be quoted, but not copied', async () => {
   app.state().hydrateMessageImages({ [question.id]: [{ fileId: 'f' }] })
   messageActions.openBubbleMenu({ ...question, text: '[图片: a.png]' }, RECT)
   expect(layer()).toMatchObject({ actions: ['quote'], target: { quote: { kind: 'image' } } })
+})
+
+test.each([
+  { name: 'a question', prepare: (chat: ChatStore) => chat.requestComposerPrefill('这份怎么看？', 'report') },
+  { name: 'a quote', prepare: (chat: ChatStore) => chat.setPendingQuote(QUOTE) },
+])('the choice of reports gives way to $name that another page has prepared', async ({ prepare }) => {
+  const { app, messageActions, layer } = await openChat()
+  app.state().requestComposerPrefill('更早的问题', 'older')
+  messageActions.selectReport()
+  app.state().setComposing('半句')
+  expect(layer()?.kind).toBe('reports')
+  prepare(app.state())
+  expect(layer()).toBeNull()
 })

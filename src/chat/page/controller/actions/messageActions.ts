@@ -9,6 +9,7 @@ import {
 import { plainVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { imageQuote, messageQuote, reportQuoteFromCard } from '@/chat/engine/quotes/buildQuote.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { succeeds } from '@/shared/succeeds.ts'
 import { stripImagePlaceholders } from '../../messages/stripImagePlaceholders.ts'
 import type { PressedRect } from '../../messages/useLongPress.ts'
@@ -105,5 +106,12 @@ export function createMessageActions(
 
     selectReport: () => patchPage({ layer: { kind: 'reports' } }),
     closeLayer: () => patchPage({ layer: null }),
+
+    /** What is to be asked about a report now stands in the composer: the choice of reports would hide it. */
+    chatChanged({ pendingComposerPrefill, pendingQuote }: ChatStoreState, before: ChatStoreState) {
+      if (useChatPage.getState().layer?.kind !== 'reports') return
+      const isPrepared = pendingComposerPrefill && pendingComposerPrefill !== before.pendingComposerPrefill
+      if (isPrepared || (pendingQuote && pendingQuote !== before.pendingQuote)) patchPage({ layer: null })
+    },
   }
 }
