@@ -8,10 +8,10 @@ import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import {
+  composerPrefill,
   composerQuote,
   sendRetryLabel,
   sendRetryText,
-  shownComposerPrefill,
   shownConversationId,
   shownSendRetry,
 } from '../controller/sending/composerViews.ts'
@@ -26,7 +26,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
   const question = useChatStore(chat => chat.pendingAskInput)
   const quote = useChatStore(chat => composerQuote(chat, conversationId))
   const retry = useChatStore(chat => shownSendRetry(chat, conversationId))
-  const prefill = useChatStore(chat => shownComposerPrefill(chat, conversationId))
+  const prefill = useChatStore(chat => composerPrefill(chat, conversationId))
   const tapOnce = useSingleTaps()
 
   return (
