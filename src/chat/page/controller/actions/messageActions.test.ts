@@ -78,6 +78,23 @@ test('a report offers thumbs only while it can be rated', async () => {
   expect(app.toasts).toEqual(['这份解读已经打过分啦'])
 })
 
+test('a report is known to be rated although its answer has gone on below it', async () => {
+  const app = await startChatPage()
+  for (const text of ['报告写好了', '先看开头']) app.server.answerUnheard('main', text, 'run-1')
+  app.server.remember('main', '谢谢')
+  const { messageActions, page } = await app.open()
+  const [said, last] = app.state().chat.messages
+  if (!said || !last) throw new Error('no answer')
+  const card = { id: 'card', kind: 'hepan', payload: { reportOpenKey: { artifactId: 'a' } } }
+  const offered = () => {
+    messageActions.openReportCardMenu(said, card, RECT)
+    return page().layer
+  }
+  expect(offered()).toMatchObject({ actions: ['quote'] })
+  app.state().setFeedbackScore(last.id, 4)
+  expect(offered()).toMatchObject({ actions: ['quote', 'like', 'dislike'] })
+})
+
 test('pictures can be quoted, but not copied', async () => {
   const { app, messageActions, layer } = await openChat()
   const [question] = app.state().chat.messages

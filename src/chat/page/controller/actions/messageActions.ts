@@ -17,7 +17,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatVoice } from '../voice/createVoice.ts'
 import type { ActionTarget, ReportLean } from './ChatLayer.ts'
 import type { FeedbackScores } from './feedbackScores.ts'
-import { hasLockedReport, rateAnchorOf } from './rateAnchor.ts'
+import { hasLockedReport, isReportRated, rateAnchorOf } from './rateAnchor.ts'
 
 export type MessageActions = ReturnType<typeof createMessageActions>
 
@@ -98,7 +98,7 @@ export function createMessageActions(
       const quote = reportQuoteFromCard(card, message.id)
       const rateAnchorId = rateAnchorOf(state, useChatPage.getState().messages, message.id)
       // Without either, a thumb would say that the report has been rated.
-      const isRateable = rateAnchorId !== undefined || Boolean(state.feedbackScores[message.id])
+      const isRateable = rateAnchorId !== undefined || isReportRated(state, message)
       const isLocked = hasLockedReport(state.messageCards[message.id])
       const actions = reportMenuActions({ quotable: quote !== null, locked: isLocked || !isRateable })
       openMenu({ kind: 'report', message, quote, rateAnchorId }, actions, rect)
