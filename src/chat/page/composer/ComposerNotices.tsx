@@ -21,6 +21,7 @@ import { Notice } from './Notice.tsx'
 /** What there is to know before the next message: a question to answer, a ban, its quote, one that failed, a prepared question. */
 export function ComposerNotices({ controller }: { controller: ChatController }) {
   const conversationId = controller.useChatPage(shownConversationId)
+  const isGuided = controller.useChatPage(page => page.guide !== null)
   const isSendingImages = controller.useChatPage(page => page.isSendingImages)
   const bannedNotice = useSessionStore(state => state.bannedNotice)
   const question = useChatStore(chat => chat.pendingAskInput)
@@ -38,7 +39,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
           <div className="min-w-0 flex-1 py-8 pr-12 leading-[1.6]">{bannedNotice}</div>
         </Notice>
       )}
-      {quote && (
+      {quote && !isGuided && (
         <Notice
           tid="chat.quote-bar"
           clearLabel="撤销引用"

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
@@ -93,6 +93,26 @@ test('a report is known to be rated although its answer has gone on below it', a
   expect(offered()).toMatchObject({ actions: ['quote'] })
   app.state().setFeedbackScore(last.id, 4)
   expect(offered()).toMatchObject({ actions: ['quote', 'like', 'dislike'] })
+})
+
+test('a line of the guided first chat has no thumbs, and can be quoted once the composer is back', async () => {
+  const app = await startChatPage({ isNew: true })
+  const { guide, messageActions, page } = await app.open()
+  await vi.waitFor(() => expect(page().guide).not.toBeNull())
+  const offered = () => {
+    const [greeting] = app.state().chat.messages
+    if (greeting) messageActions.openBubbleMenu(greeting, RECT)
+    return page().layer
+  }
+  expect(offered()).toMatchObject({ actions: ['copy', 'voice'] })
+  for (const chip of ['继续', '随便聊聊']) {
+    await vi.waitFor(() => {
+      app.clock.advance(1000)
+      expect(page().guide?.chips).toContain(chip)
+    })
+    guide.pick(chip)
+  }
+  expect(offered()).toMatchObject({ actions: ['copy', 'voice', 'quote'] })
 })
 
 test('pictures can be quoted, but not copied', async () => {

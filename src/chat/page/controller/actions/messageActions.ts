@@ -1,7 +1,9 @@
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { feedbackScore } from '@/chat/engine/messages/feedback.ts'
+import { isGuideMessageId } from '@/chat/engine/messages/guideMessages.ts'
 import {
+  asFeedbackAction,
   type MessageAction,
   messageActionsForRole,
   reportMenuActions,
@@ -27,6 +29,9 @@ export function createMessageActions(
   { scores, voice }: { scores: FeedbackScores; voice: ChatVoice },
 ) {
   const copyTextOf = ({ text }: ChatMessageRecord) => plainVisibleText(stripImagePlaceholders(text))
+
+  /** The choices of the guided first chat take the composer's place. */
+  const hasRoomForQuote = () => useChatPage.getState().guide === null
 
   function quoteForMessage(message: ChatMessageRecord): ChatQuote | null {
     const images = chat.getState().messageImages[message.id]
@@ -85,17 +90,21 @@ export function createMessageActions(
       runMessageAction(action, { kind: 'bubble', message, quote: quoteForMessage(message) }),
 
     openBubbleMenu(message: ChatMessageRecord, rect: PressedRect) {
-      const quote = quoteForMessage(message)
+      const quote = hasRoomForQuote() ? quoteForMessage(message) : null
       const canCopy = copyTextOf(message) !== ''
+      const canRate = !isGuideMessageId(message.id)
       const actions = messageActionsForRole(message.role).filter(
-        action => (action !== 'quote' || quote) && (action !== 'copy' || canCopy),
+        action =>
+          (action !== 'quote' || quote) &&
+          (action !== 'copy' || canCopy) &&
+          (!asFeedbackAction(action) || canRate),
       )
       openMenu({ kind: 'bubble', message, quote }, actions, rect)
     },
 
     openReportCardMenu(message: ChatMessageRecord, card: ChatCard, rect: PressedRect) {
       const state = chat.getState()
-      const quote = reportQuoteFromCard(card, message.id)
+      const quote = hasRoomForQuote() ? reportQuoteFromCard(card, message.id) : null
       const rateAnchorId = rateAnchorOf(state, useChatPage.getState().messages, message.id)
       // Without either, a thumb would say that the report has been rated.
       const isRateable = rateAnchorId !== undefined || isReportRated(state, message)
