@@ -5,15 +5,24 @@ test('a suggested question is asked about whom the user picks, and makes room fo
   page,
 }) => {
   const chat = await ChatComposer.open(page)
+  const capsules = page.locator('.tv-scn-capsule')
+  await expect(capsules).toHaveCount(6)
+  const titles = await capsules.allTextContents()
   await chat.part('scenario.caiyun').tap()
   await chat.part('scenario.subject.妈妈').tap()
   await expect(chat.part('scenario.preview')).toHaveText(/^妈妈今年的财运/)
   await chat.part('scenario.confirm').tap()
   await expect(chat.messages.last()).toContainText('妈妈今年的财运如何')
   await expect(chat.part('header.title')).toHaveText('正在输入...')
+  while (titles.length < 14) {
+    await chat.part('scenario-swap').tap()
+    await expect(capsules.last()).not.toHaveText(titles.at(-1) ?? '')
+    titles.push(...(await capsules.allTextContents()))
+  }
+  expect(new Set(titles).size).toBe(14)
 
   await page.reload()
-  await expect(page.locator('.tv-scn-capsule')).toHaveCount(6)
+  await expect(capsules).toHaveCount(6)
   await expect(chat.part('scenario.caiyun')).toHaveCount(0)
 })
 
