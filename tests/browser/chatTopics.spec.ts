@@ -26,6 +26,16 @@ test('a suggested question is asked about whom the user picks, and makes room fo
   await expect(chat.part('scenario.caiyun')).toHaveCount(0)
 })
 
+test('a question about oneself tells the master who that is, on a slow line, too', async ({ page }) => {
+  const chat = await ChatComposer.signIn(page, 'furnished')
+  await chat.account.trouble({ name: 'slow', path: '/subjects/self', ms: 1500 })
+  await page.goto('/chat')
+  await chat.part('scenario.caiyun').tap()
+  const question = page.waitForRequest(/\/chat\/completions$/)
+  await chat.part('scenario.confirm').tap()
+  expect((await question).postDataJSON().metadata).toHaveProperty('subjectRef.subjectId')
+})
+
 test('other topics are offered to whoever rests, and make way for the first letter typed', async ({
   page,
 }) => {
