@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { rememberReportSource } from '@/chat/engine/followups/reportSources.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { asUlid } from '@/chat/engine/quotes/quoteWire.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
 import { composerPrefill, shownConversationId } from './composerViews.ts'
@@ -39,6 +40,7 @@ test('words are seen at once, wherever the server is with them', async () => {
   const sent = [first, chat.write('二')]
   expect(seen()).toEqual(['一', '二'])
   expect(chat.page().messages.at(-1)?.outgoing).toEqual({ quote })
+  expect(chat.page().messages.flatMap(({ id }) => asUlid(id) ?? [])).toEqual([])
   release()
   await Promise.all(sent)
   expect(seen()).toEqual(['一', '二'])
