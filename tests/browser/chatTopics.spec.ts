@@ -5,16 +5,35 @@ test('a suggested question is asked about whom the user picks, and makes room fo
   page,
 }) => {
   const chat = await ChatComposer.open(page)
+  const capsules = page.locator('.tv-scn-capsule')
+  await expect(capsules).toHaveCount(6)
+  const titles = await capsules.allTextContents()
   await chat.part('scenario.caiyun').tap()
   await chat.part('scenario.subject.妈妈').tap()
   await expect(chat.part('scenario.preview')).toHaveText(/^妈妈今年的财运/)
   await chat.part('scenario.confirm').tap()
   await expect(chat.messages.last()).toContainText('妈妈今年的财运如何')
   await expect(chat.part('header.title')).toHaveText('正在输入...')
+  while (titles.length < 14) {
+    await chat.part('scenario-swap').tap()
+    await expect(capsules.last()).not.toHaveText(titles.at(-1) ?? '')
+    titles.push(...(await capsules.allTextContents()))
+  }
+  expect(new Set(titles).size).toBe(14)
 
   await page.reload()
-  await expect(page.locator('.tv-scn-capsule')).toHaveCount(6)
+  await expect(capsules).toHaveCount(6)
   await expect(chat.part('scenario.caiyun')).toHaveCount(0)
+})
+
+test('a question about oneself tells the master who that is, on a slow line, too', async ({ page }) => {
+  const chat = await ChatComposer.signIn(page, 'furnished')
+  await chat.account.trouble({ name: 'slow', path: '/subjects/self', ms: 1500 })
+  await page.goto('/chat')
+  await chat.part('scenario.caiyun').tap()
+  const question = page.waitForRequest(/\/chat\/completions$/)
+  await chat.part('scenario.confirm').tap()
+  expect((await question).postDataJSON().metadata).toHaveProperty('subjectRef.subjectId')
 })
 
 test('other topics are offered to whoever rests, and make way for the first letter typed', async ({

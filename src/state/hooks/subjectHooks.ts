@@ -11,14 +11,15 @@ import { clientFor } from './clientFor.ts'
 import { changeContacts, showSaved } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
-export const useSelfSubject = (enabled = true) =>
+// Pages that tell of a failure themselves, or ask ahead, pass the quiet client.
+
+export const useSelfSubject = (enabled = true, client = apiClient) =>
   useQuery({
     queryKey: queryKeys.subjectSelf(),
-    queryFn: context => clientFor(context).getSelfSubject(),
+    queryFn: context => clientFor(context, client).getSelfSubject(),
     enabled,
   })
 
-/** Pages that tell of a failure themselves pass the quiet client. */
 export const useContactSubjects = (enabled = true, client = apiClient) =>
   useQuery({
     queryKey: queryKeys.subjectsContacts(),

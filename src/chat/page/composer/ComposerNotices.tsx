@@ -8,10 +8,10 @@ import { Icon } from '@/ui/Icon.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import {
+  composerPrefill,
   composerQuote,
   sendRetryLabel,
   sendRetryText,
-  shownComposerPrefill,
   shownConversationId,
   shownSendRetry,
 } from '../controller/sending/composerViews.ts'
@@ -21,12 +21,13 @@ import { Notice } from './Notice.tsx'
 /** What there is to know before the next message: a question to answer, a ban, its quote, one that failed, a prepared question. */
 export function ComposerNotices({ controller }: { controller: ChatController }) {
   const conversationId = controller.useChatPage(shownConversationId)
+  const isGuided = controller.useChatPage(page => page.guide !== null)
   const isSendingImages = controller.useChatPage(page => page.isSendingImages)
   const bannedNotice = useSessionStore(state => state.bannedNotice)
   const question = useChatStore(chat => chat.pendingAskInput)
   const quote = useChatStore(chat => composerQuote(chat, conversationId))
   const retry = useChatStore(chat => shownSendRetry(chat, conversationId))
-  const prefill = useChatStore(chat => shownComposerPrefill(chat, conversationId))
+  const prefill = useChatStore(chat => composerPrefill(chat, conversationId))
   const tapOnce = useSingleTaps()
 
   return (
@@ -38,7 +39,7 @@ export function ComposerNotices({ controller }: { controller: ChatController }) 
           <div className="min-w-0 flex-1 py-8 pr-12 leading-[1.6]">{bannedNotice}</div>
         </Notice>
       )}
-      {quote && (
+      {quote && !isGuided && (
         <Notice
           tid="chat.quote-bar"
           clearLabel="撤销引用"

@@ -76,6 +76,7 @@ export function createChatController(
   const launchSkill = createLaunchSkill(context, { beginRitual, sending })
   const guide = createGuide(context, { address, answers, history, launchSkill, sending })
   const voice = createVoice(context, { answers, composerPanel, history, sending })
+  const messageActions = createMessageActions(context, { scores: feedback, voice })
 
   /** What is still on its way belongs to the conversation that is left. */
   function leave() {
@@ -93,6 +94,7 @@ export function createChatController(
     history.chatChanged(state, before)
     guide.chatChanged(state, before)
     voice.chatChanged(state, before)
+    messageActions.chatChanged(state, before)
     if (state.activeRitual && !before.activeRitual) {
       composerPanel.dispatch({ type: 'collapse', reason: 'ritual-fullscreen' })
     }
@@ -109,7 +111,7 @@ export function createChatController(
     guide,
     voice,
     feedback,
-    messageActions: createMessageActions(context, { scores: feedback, voice }),
+    messageActions,
     reportUnlocking: createReportUnlocking(context, address.key),
     launchSkill,
     ritual,

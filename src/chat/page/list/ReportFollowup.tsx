@@ -31,6 +31,7 @@ interface ReportFollowupProps {
 export function ReportFollowup({ message, cards, controller }: ReportFollowupProps) {
   const { messageActions, sending, useChatPage } = controller
   const messages = useChatPage(page => page.messages)
+  const isGuided = useChatPage(page => page.guide !== null)
   const isMuted = useChatPage(page => page.isRatingMuted)
   const { isQuiet, anchorId } = useChatStore(
     useShallow(state => ({
@@ -44,7 +45,7 @@ export function ReportFollowup({ message, cards, controller }: ReportFollowupPro
   const questions = readFollowupQuestions(report?.payload)
   const quote = reportQuoteFromCard(report, message.id)
   const canQuote = canQuoteReport({
-    quotable: quote !== null,
+    quotable: quote !== null && !isGuided,
     stillRatable: anchorId !== undefined,
     locked: isCardReportLocked(report?.payload),
   })

@@ -8,7 +8,7 @@ import {
   nextScenarioGroup,
   scenarioOrderVersion,
 } from './arrangeScenarios.ts'
-import { dwellOffIdsFor, readScenarioDwellOff } from './dwellOff.ts'
+import { type DwellOffMap, dwellOffIdsFor, readScenarioDwellOff } from './dwellOff.ts'
 import { ScenarioCapsule } from './ScenarioCapsule.tsx'
 import { scenarioIconName } from './scenarioIcon.ts'
 
@@ -38,8 +38,11 @@ export function ScenarioCapsuleRow({
 }: ScenarioCapsuleRowProps) {
   const [wantedIndex, setWantedIndex] = useState(0)
   const [swaps, setSwaps] = useState(0)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the order changes at these moments only
-  const groups = useMemo(() => groupsOf(list), [list, nowKey, swaps])
+  // Whoever asks and goes on to the next group finds all the others there: what was asked moves only later.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  const dwellOff = useMemo(readScenarioDwellOff, [nowKey])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each swap looks at the time anew
+  const groups = useMemo(() => groupsOf(list, dwellOff), [list, dwellOff, swaps])
   const groupIndex = Math.max(0, Math.min(wantedIndex, groups.length - 1))
   const group = groups[groupIndex] ?? []
   const strip = useRef<HTMLDivElement>(null)
@@ -114,9 +117,9 @@ export function ScenarioCapsuleRow({
   )
 }
 
-function groupsOf({ scenarios, timeslotRules, groupSize }: ScenarioList) {
+function groupsOf({ scenarios, timeslotRules, groupSize }: ScenarioList, dwellOff: DwellOffMap) {
   const now = new Date(clock.now())
-  const dwellOffIds = dwellOffIdsFor(readScenarioDwellOff(), localDayKey(now))
+  const dwellOffIds = dwellOffIdsFor(dwellOff, localDayKey(now))
   return chunkScenarioGroups(
     arrangeScenarios(scenarios, { now, dwellOffIds, timeslotRules, groupSize }),
     groupSize,

@@ -79,12 +79,13 @@ interface ScenarioFormProps {
 
 function ScenarioForm({ scenario, onClose, onSend }: ScenarioFormProps) {
   const isFixed = !hasSubjectSlot(scenario)
-  const { data: self } = useSelfSubject(!isFixed)
+  const { data: self, isLoading: isSelfLoading } = useSelfSubject(!isFixed)
   const { data: contacts = [] } = useContactSubjects(!isFixed)
   const options = buildSubjectOptions(scenario, self, contacts)
   const [selectedKey, setSelectedKey] = useState(defaultSubjectKey(scenario))
   const selected = options.find(option => subjectOptionKey(option) === selectedKey)
   const chosen = selected && !isMinorBlocked(scenario, selected) ? selected : null
+  const isKnown = chosen !== null && !(chosen.kind === 'self' && isSelfLoading)
 
   function choose(option: SubjectOption) {
     if (isMinorBlocked(scenario, option)) notifier.toast(MINOR_GATE_TEXT)
@@ -134,7 +135,7 @@ function ScenarioForm({ scenario, onClose, onSend }: ScenarioFormProps) {
       <Button
         variant="primary"
         className="w-full"
-        disabled={!isFixed && !chosen}
+        disabled={!isFixed && !isKnown}
         onClick={confirm}
         data-testid="chat.scenario.confirm"
       >

@@ -5,7 +5,7 @@ import { isPlainObject } from '@/shared/values.ts'
 const DWELL_OFF_KEY = 'tavik.chat.scenario-dwelloff'
 
 /** By scenario: the day on which it was last asked. */
-type DwellOffMap = Readonly<Record<string, unknown>>
+export type DwellOffMap = Readonly<Record<string, unknown>>
 
 export function readScenarioDwellOff(): DwellOffMap {
   const stored = parseStoredJson(syncStorage()?.getItem(DWELL_OFF_KEY) ?? null)

@@ -1,9 +1,15 @@
-import { appendUnique, keepWhere } from '../../appendUnique.ts'
-import type { CardTable } from '../../cards/ChatCard.ts'
+import { appendUnique, changeEach, keepWhere } from '../../appendUnique.ts'
+import { type CardTable, type ChatCard, changeCardLists } from '../../cards/ChatCard.ts'
 import { cardIdentityKey } from '../../cards/cardIdentityKey.ts'
+import { cardId } from '../../cards/cardIds.ts'
+import { isDeliverableKind } from '../../cards/deliverables.ts'
+import { openedReportId } from '../../cards/ReportOpenKey.ts'
+import { summariesReplacedBy } from '../../cards/summariesReplacedBy.ts'
 import type { ChatMessageRecord } from '../../messages/ChatMessageRecord.ts'
 import { type MergeMode, mergeMessages } from '../../messages/mergeMessages.ts'
 import { findRunAnchorMessageId } from '../../messages/runMessages.ts'
+import { omitKeys } from '../../omitKeys.ts'
+import { jobsOfReport } from '../../runs/PendingAsyncJob.ts'
 import { type ChatState, isRunActive, NO_ERROR } from '../../state/ChatState.ts'
 import type { ChatStoreContext } from '../ChatStoreContext.ts'
 import type { ChatStoreState } from '../ChatStoreState.ts'
@@ -62,11 +68,14 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
 
     /** With `replaceAxis` the cards of messages that are gone go too. */
     hydrateMessageCards(cardsByMessage: CardTable, options: { replaceAxis?: boolean } = {}) {
-      const { chat, messageCards } = get()
+      const { chat, messageCards, pendingAsyncJobs } = get()
       const prune = options.replaceAxis === true && !isRunActive(chat)
       const listedIds = new Set(chat.messages.map(({ id }) => id))
       const isKept = (messageId: string) => !prune || listedIds.has(messageId)
-      patch({ messageCards: mergeMessageCards(messageCards, cardsByMessage, isKept) })
+      patch({
+        messageCards: mergeMessageCards(messageCards, cardsByMessage, isKept),
+        pendingAsyncJobs: omitKeys(pendingAsyncJobs, writtenJobs(get(), cardsByMessage)),
+      })
     },
 
     hydrateHistoryToolBlocks({
@@ -85,14 +94,27 @@ export function historyHydration({ get, patch }: ChatStoreContext, cards: CardPl
   }
 }
 
+/** The jobs whose reports stand in the list: their runs may never be told again. */
+const writtenJobs = ({ chat, pendingAsyncJobs: jobs }: ChatStoreState, cards: CardTable) =>
+  chat.messages.flatMap(({ id: messageId, runId }) =>
+    (cards[messageId] ?? []).flatMap(({ id, kind }) => {
+      if (!isDeliverableKind(kind)) return []
+      const named = Object.keys(jobs).filter(jobId => cardId(kind, jobId) === id)
+      return [...named, ...jobsOfReport(jobs, kind, runId)]
+    }),
+  )
+
+const cardsIn = (table: CardTable) => Object.values(table).flat()
+
 /** A card that came by stream stays, and the same report never stands there twice. */
 export function mergeMessageCards(
   current: CardTable,
   incoming: CardTable,
   isKept: (messageId: string) => boolean,
 ): CardTable {
-  const merged = Object.fromEntries(Object.entries(current).filter(([messageId]) => isKept(messageId)))
-  const seen = new Set(Object.values(merged).flat().map(cardIdentityKey))
+  const kept = Object.fromEntries(Object.entries(current).filter(([messageId]) => isKept(messageId)))
+  const merged = { ...withReports(kept, cardsIn(incoming)) }
+  const seen = new Set(cardsIn(merged).map(cardIdentityKey))
   for (const [messageId, cards] of Object.entries(incoming)) {
     const added = cards.filter(card => {
       const key = cardIdentityKey(card)
@@ -100,5 +122,19 @@ export function mergeMessageCards(
     })
     if (added.length > 0) merged[messageId] = [...(merged[messageId] ?? []), ...added]
   }
-  return merged
+  const isReplaced = summariesReplacedBy(cardsIn(merged))
+  return changeCardLists(merged, cards => keepWhere(cards, card => !isReplaced(card)))
+}
+
+/**
+ * A chart or hexagram opens the report that was written from it since. One that opens a report already stays as it is:
+ * that may have been unlocked after the page was asked for.
+ */
+function withReports(shown: CardTable, incoming: readonly ChatCard[]): CardTable {
+  const reportOf = ({ payload }: ChatCard) => openedReportId(payload)
+  const openedIds = new Set(cardsIn(shown).map(reportOf))
+  const linked = incoming.filter(card => reportOf(card) && !openedIds.has(reportOf(card)))
+  const withReport = (card: ChatCard) =>
+    reportOf(card) ? card : (linked.find(({ id }) => id === card.id) ?? card)
+  return changeCardLists(shown, cards => changeEach(cards, withReport))
 }

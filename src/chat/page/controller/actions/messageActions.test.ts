@@ -1,8 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 const RECT = { top: 0, bottom: 0, left: 0, width: 0 }
+const QUOTE = { kind: 'message', authorRole: 'user', text: '旧话' } as const
 const FAILURE = new HttpError('network', 'Failed to fetch')
 
 async function openChat() {
@@ -76,6 +78,43 @@ test('a report offers thumbs only while it can be rated', async () => {
   expect(app.toasts).toEqual(['这份解读已经打过分啦'])
 })
 
+test('a report is known to be rated although its answer has gone on below it', async () => {
+  const app = await startChatPage()
+  for (const text of ['报告写好了', '先看开头']) app.server.answerUnheard('main', text, 'run-1')
+  app.server.remember('main', '谢谢')
+  const { messageActions, page } = await app.open()
+  const [said, last] = app.state().chat.messages
+  if (!said || !last) throw new Error('no answer')
+  const card = { id: 'card', kind: 'hepan', payload: { reportOpenKey: { artifactId: 'a' } } }
+  const offered = () => {
+    messageActions.openReportCardMenu(said, card, RECT)
+    return page().layer
+  }
+  expect(offered()).toMatchObject({ actions: ['quote'] })
+  app.state().setFeedbackScore(last.id, 4)
+  expect(offered()).toMatchObject({ actions: ['quote', 'like', 'dislike'] })
+})
+
+test('a line of the guided first chat has no thumbs, and can be quoted once the composer is back', async () => {
+  const app = await startChatPage({ isNew: true })
+  const { guide, messageActions, page } = await app.open()
+  await vi.waitFor(() => expect(page().guide).not.toBeNull())
+  const offered = () => {
+    const [greeting] = app.state().chat.messages
+    if (greeting) messageActions.openBubbleMenu(greeting, RECT)
+    return page().layer
+  }
+  expect(offered()).toMatchObject({ actions: ['copy', 'voice'] })
+  for (const chip of ['继续', '随便聊聊']) {
+    await vi.waitFor(() => {
+      app.clock.advance(1000)
+      expect(page().guide?.chips).toContain(chip)
+    })
+    guide.pick(chip)
+  }
+  expect(offered()).toMatchObject({ actions: ['copy', 'voice', 'quote'] })
+})
+
 test('pictures can be quoted, but not copied', async () => {
   const { app, messageActions, layer } = await openChat()
   const [question] = app.state().chat.messages
@@ -83,4 +122,17 @@ test('pictures can be quoted, but not copied', async () => {
   app.state().hydrateMessageImages({ [question.id]: [{ fileId: 'f' }] })
   messageActions.openBubbleMenu({ ...question, text: '[图片: a.png]' }, RECT)
   expect(layer()).toMatchObject({ actions: ['quote'], target: { quote: { kind: 'image' } } })
+})
+
+test.each([
+  { name: 'a question', prepare: (chat: ChatStore) => chat.requestComposerPrefill('这份怎么看？', 'report') },
+  { name: 'a quote', prepare: (chat: ChatStore) => chat.setPendingQuote(QUOTE) },
+])('the choice of reports gives way to $name that another page has prepared', async ({ prepare }) => {
+  const { app, messageActions, layer } = await openChat()
+  app.state().requestComposerPrefill('更早的问题', 'older')
+  messageActions.selectReport()
+  app.state().setComposing('半句')
+  expect(layer()?.kind).toBe('reports')
+  prepare(app.state())
+  expect(layer()).toBeNull()
 })

@@ -1,7 +1,9 @@
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { feedbackScore } from '@/chat/engine/messages/feedback.ts'
+import { isGuideMessageId } from '@/chat/engine/messages/guideMessages.ts'
 import {
+  asFeedbackAction,
   type MessageAction,
   messageActionsForRole,
   reportMenuActions,
@@ -9,6 +11,7 @@ import {
 import { plainVisibleText } from '@/chat/engine/messages/visibleText.ts'
 import { imageQuote, messageQuote, reportQuoteFromCard } from '@/chat/engine/quotes/buildQuote.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { succeeds } from '@/shared/succeeds.ts'
 import { stripImagePlaceholders } from '../../messages/stripImagePlaceholders.ts'
 import type { PressedRect } from '../../messages/useLongPress.ts'
@@ -16,7 +19,7 @@ import type { ChatControllerContext } from '../ChatControllerContext.ts'
 import type { ChatVoice } from '../voice/createVoice.ts'
 import type { ActionTarget, ReportLean } from './ChatLayer.ts'
 import type { FeedbackScores } from './feedbackScores.ts'
-import { hasLockedReport, rateAnchorOf } from './rateAnchor.ts'
+import { hasLockedReport, isReportRated, rateAnchorOf } from './rateAnchor.ts'
 
 export type MessageActions = ReturnType<typeof createMessageActions>
 
@@ -26,6 +29,9 @@ export function createMessageActions(
   { scores, voice }: { scores: FeedbackScores; voice: ChatVoice },
 ) {
   const copyTextOf = ({ text }: ChatMessageRecord) => plainVisibleText(stripImagePlaceholders(text))
+
+  /** The choices of the guided first chat take the composer's place. */
+  const hasRoomForQuote = () => useChatPage.getState().guide === null
 
   function quoteForMessage(message: ChatMessageRecord): ChatQuote | null {
     const images = chat.getState().messageImages[message.id]
@@ -84,20 +90,24 @@ export function createMessageActions(
       runMessageAction(action, { kind: 'bubble', message, quote: quoteForMessage(message) }),
 
     openBubbleMenu(message: ChatMessageRecord, rect: PressedRect) {
-      const quote = quoteForMessage(message)
+      const quote = hasRoomForQuote() ? quoteForMessage(message) : null
       const canCopy = copyTextOf(message) !== ''
+      const canRate = !isGuideMessageId(message.id)
       const actions = messageActionsForRole(message.role).filter(
-        action => (action !== 'quote' || quote) && (action !== 'copy' || canCopy),
+        action =>
+          (action !== 'quote' || quote) &&
+          (action !== 'copy' || canCopy) &&
+          (!asFeedbackAction(action) || canRate),
       )
       openMenu({ kind: 'bubble', message, quote }, actions, rect)
     },
 
     openReportCardMenu(message: ChatMessageRecord, card: ChatCard, rect: PressedRect) {
       const state = chat.getState()
-      const quote = reportQuoteFromCard(card, message.id)
+      const quote = hasRoomForQuote() ? reportQuoteFromCard(card, message.id) : null
       const rateAnchorId = rateAnchorOf(state, useChatPage.getState().messages, message.id)
       // Without either, a thumb would say that the report has been rated.
-      const isRateable = rateAnchorId !== undefined || Boolean(state.feedbackScores[message.id])
+      const isRateable = rateAnchorId !== undefined || isReportRated(state, message)
       const isLocked = hasLockedReport(state.messageCards[message.id])
       const actions = reportMenuActions({ quotable: quote !== null, locked: isLocked || !isRateable })
       openMenu({ kind: 'report', message, quote, rateAnchorId }, actions, rect)
@@ -105,5 +115,12 @@ export function createMessageActions(
 
     selectReport: () => patchPage({ layer: { kind: 'reports' } }),
     closeLayer: () => patchPage({ layer: null }),
+
+    /** What is to be asked about a report now stands in the composer: the choice of reports would hide it. */
+    chatChanged({ pendingComposerPrefill, pendingQuote }: ChatStoreState, before: ChatStoreState) {
+      if (useChatPage.getState().layer?.kind !== 'reports') return
+      const isPrepared = pendingComposerPrefill && pendingComposerPrefill !== before.pendingComposerPrefill
+      if (isPrepared || (pendingQuote && pendingQuote !== before.pendingQuote)) patchPage({ layer: null })
+    },
   }
 }

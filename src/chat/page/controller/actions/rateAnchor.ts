@@ -2,6 +2,7 @@ import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { isPlainCard } from '@/chat/engine/cards/cardPredicates.ts'
 import type { ChatMessageRecord } from '@/chat/engine/messages/ChatMessageRecord.ts'
 import { resonanceFeedbackTarget } from '@/chat/engine/messages/resonanceFeedbackTarget.ts'
+import { runKeyOf } from '@/chat/engine/messages/runKeyOf.ts'
 import { isCardReportLocked } from '@/chat/engine/quotes/reportRefFromCard.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import { cardReportKey } from '../../cards/reportAddress.ts'
@@ -31,4 +32,11 @@ export function rateAnchorOf(
       lastReportCardLocked: hasLockedReport(messageCards[lastReport.id]?.filter(isPlainCard)),
     })
   return isHost ? anchorId : undefined
+}
+
+/** The rating of a report can stand under the last message of its answer. */
+export function isReportRated({ chat, feedbackScores }: ChatStoreState, message: ChatMessageRecord): boolean {
+  const runKey = runKeyOf(message)
+  const last = runKey ? chat.messages.findLast(other => runKeyOf(other) === runKey) : undefined
+  return [message, last].some(rated => rated && feedbackScores[rated.id])
 }

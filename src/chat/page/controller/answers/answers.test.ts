@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
+import { frame, masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
@@ -238,6 +238,21 @@ test('a failure of the second question leaves the first answer alone', async () 
   expect([app.toasts, app.state().chat.error]).toEqual([['服务暂时不可用，请稍后重试'], undefined])
   live.receive(...answer('user-1', 'run-1', '先看卦象。').slice(4))
   expect(app.texts()).toContain('先看卦象。')
+})
+
+test('a question that the server fails to answer is told of, although the next one is answered', async () => {
+  const { app, chat, live } = await askOnce()
+  await chat.write('再问')
+  const failure = (vars = {}) =>
+    frame('error', { message: '模型没有回应', code: 'BILLING_QUOTA_EXCEEDED', vars })
+  live.receive(failure())
+  app.server.streams[1]?.receive(...answer('user-2', 'run-2', '再答'))
+  expect([app.toasts, app.state().chat.error]).toEqual([['模型没有回应'], undefined])
+
+  await chat.write('三问')
+  await chat.write('四问')
+  app.server.streams[2]?.receive(failure({ precheckWouldBlock: 'true', precheckIdentityTier: 'low' }))
+  expect([app.toasts.length, app.state().chat.error]).toEqual([1, '模型没有回应'])
 })
 
 test.each([

@@ -19,7 +19,6 @@ export interface CompletionTurn extends TurnDetails {
   text: string
   /** Only where the message is more than its text. */
   content?: readonly ContentBlock[]
-  selfCastIntent?: boolean
 }
 
 type Api = Pick<ApiConfig, 'baseUrl' | 'defaultHeaders'>

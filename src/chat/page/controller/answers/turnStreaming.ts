@@ -68,6 +68,16 @@ export function createTurnStreaming(
     else chat.getState().dispatch({ type: 'ERROR', error: text })
   }
 
+  /** The next answer would take the server's error away before anybody has read it. A card tells of missing credits. */
+  function tellErrorBesideAnswers() {
+    const { chat: conversation, clearError } = chat.getState()
+    const { error, errorCode, errorVars } = conversation
+    const isAboutCredits = quotaUpsellFromPrecheck(errorCode, errorVars) !== null
+    if (error === undefined || isAboutCredits || !streams.isAnswering()) return
+    clearError()
+    notifier.toast(plainWords(error, SERVICE_ERROR_TEXT))
+  }
+
   function applyEvent(event: ChatStreamEvent, mid: string) {
     const state = chat.getState()
     const { type, runId } = event
@@ -129,6 +139,7 @@ export function createTurnStreaming(
           else if (isDecided) handle.abort()
           if (isQuestionRefused(event)) listener.onRefused()
           isAnswered ||= LAST_EVENTS.has(event.type)
+          if (event.type === 'error' && isFollowed()) tellErrorBesideAnswers()
         } catch (error) {
           console.error('[SU-808][live frame] applyStreamEvent threw (客户端处理错·不冒充 chat.error)', error)
         }

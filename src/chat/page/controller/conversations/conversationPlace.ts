@@ -80,8 +80,12 @@ export function createConversationPlace(
     state.claimNullBoundPendingsTo(conversationId)
   }
 
-  /** A question about a report goes back to the conversation that the report came from. */
-  const askedBinding = () => reportBinding(chat.getState().pendingComposerPrefill?.artifactId)
+  /** A question about a report goes back to the conversation that the report came from, unless another has taken it. */
+  function askedBinding(): ChatBinding | null {
+    const { pendingComposerPrefill, pendingComposerPrefillConversationId: takenBy } = chat.getState()
+    const binding = reportBinding(pendingComposerPrefill?.artifactId)
+    return isBoundElsewhere(takenBy, binding?.conversationId) ? null : binding
+  }
 
   /** The page begins to fill the chat; what was handed over stays. */
   function open(wanted: ChatBinding) {

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
+import { openedReportId } from '@/chat/engine/cards/ReportOpenKey.ts'
 import { masterReply } from '@/chat/engine/testing/masterReply.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
@@ -249,3 +251,43 @@ test.each(['getConversationMessages', 'resolveMyLaoshiAvatar'] as const)(
     expect(chat.page().history).toBe('ready')
   },
 )
+
+test('a report that only the history tells of opens from what its ritual has left, and is awaited no more', async () => {
+  const result = (id: string, content: object) =>
+    ({ type: 'tool_result', tool_use_id: id, content: JSON.stringify(content) }) as const
+  const report = (type: string, sourceArtifactId: string) => ({
+    deliverable: { skillName: `skill.${type}`, artifactId: `${type}-report`, sourceArtifactId, locked: true },
+    reportRecap: {},
+  })
+  const hexagram = { artifact: { artifactId: 'cast', skillName: 'skill.liuyao', primary: {} } }
+  const summary = { name: '林知远', benKey: '艮', bianKey: '巽', hexName: '风山渐' }
+  const nameCast = { skillId: 'skill.ceming', ritualDone: true, artifactId: 'name', summary }
+
+  const app = await startChatPage()
+  app.server.answerUnheard('main', '先看卦', 'run-1', result('t1', hexagram), result('t2', nameCast))
+  const chat = await app.open()
+  for (const [id, serviceName] of [
+    ['t3', 'liuyao-guashu'],
+    ['t4', 'ceming-report'],
+    ['t5', 'hepan-report'],
+  ])
+    app.state().applyStreamEvent({ type: 'tool_pending', id, serviceName, runId: `run-${id}` })
+  const reportOf = ({ payload }: ChatCard) => openedReportId(payload)
+  const opened = () =>
+    Object.values(app.state().messageCards)
+      .flat()
+      .flatMap(card => reportOf(card) ?? [])
+  expect(opened()).toEqual(['name'])
+
+  app.server.answerUnheard('main', '写好了', 'run-t3', result('t3', report('liuyao', 'cast')))
+  app.server.answerUnheard('main', '写好了', 'run-t4', result('t4', report('ceming', 'name')))
+  await chat.fillGaps()
+  expect(opened()).toEqual(['liuyao-report', 'ceming-report'])
+  expect(Object.keys(app.state().pendingAsyncJobs)).toEqual(['t5'])
+
+  // The next page may be older than the payment.
+  app.state().markReportUnlocked('liuyao-report')
+  await chat.fillGaps()
+  const [cast] = Object.values(app.state().messageCards).flat()
+  expect(cast?.payload).toMatchObject({ reportOpenKey: { locked: false } })
+})

@@ -52,7 +52,8 @@ export function createDrawnMessages({
     /** Nobody waits for the network to see what they have said. `turn` stands for it from here on. */
     showOutgoing(turn: object, { quote, ...message }: OutgoingMessage) {
       const now = clock.now()
-      const { id = newClientId(now) } = message
+      // Whoever quotes it mustn't name it to the server, which will know it by another id.
+      const { id = `outgoing-${newClientId(now)}` } = message
       outgoing.set(turn, { ...message, id, role: 'user', createdAt: now, outgoing: { quote } })
       refresh()
     },

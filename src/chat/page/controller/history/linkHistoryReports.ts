@@ -1,9 +1,9 @@
 import { attachReportOpenKey, type ReportLink } from '@/chat/engine/cards/attachReportKey.ts'
 import type { ChatCard } from '@/chat/engine/cards/ChatCard.ts'
 import { isDeliverableKind } from '@/chat/engine/cards/deliverables.ts'
-import { isCemingSummaryOf } from '@/chat/engine/cards/parseCemingSummary.ts'
 import { reportOpenKeyFromPayload } from '@/chat/engine/cards/ReportOpenKey.ts'
 import { recapCardId, recapCardKind, reportRecapCard } from '@/chat/engine/cards/reportRecapCard.ts'
+import { summariesReplacedBy } from '@/chat/engine/cards/summariesReplacedBy.ts'
 import { asPlainObject } from '@/shared/values.ts'
 
 export interface PlacedCard {
@@ -27,8 +27,8 @@ export function linkHistoryReports(placed: readonly PlacedCard[]): PlacedCard[] 
     const recap = recapOf(report, link, cast !== null)
     if (recap && !cards.some(({ card }) => card.id === recap.id)) cards.push({ ...report, card: recap })
   }
-  const castIds = new Set(placed.flatMap(report => reportLinkOf(report)?.key.sourceArtifactId ?? []))
-  return cards.filter(({ card }) => !isCemingSummaryOf(card.payload, castIds))
+  const isReplaced = summariesReplacedBy(placed.map(({ card }) => card))
+  return cards.filter(({ card }) => !isReplaced(card))
 }
 
 function reportLinkOf({ card: { kind, payload }, toolCallId }: PlacedCard): ReportLink | null {

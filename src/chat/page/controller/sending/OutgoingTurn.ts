@@ -11,8 +11,6 @@ export interface OutgoingTurn {
   text: string
   /** Pictures; a message without any is only its text. */
   files?: readonly ContentBlock[]
-  /** The master shall answer about the user's own cast. */
-  selfCastIntent?: boolean
   /** Spoken words have stood in the chat since they were recorded: see `showOutgoing`. */
   bubble?: object
 }

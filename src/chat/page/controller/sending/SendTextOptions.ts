@@ -5,6 +5,8 @@ import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
 export interface TurnDetails extends RitualSendOptions {
   subjectIsNew?: boolean
   scenarioId?: string
+  /** He shall answer about the user's own cast. */
+  selfCastIntent?: true
 }
 
 export interface SendTextOptions extends TurnDetails {

@@ -93,15 +93,16 @@ export function createComposerSending(
   async function deliverText(
     text: string,
     to: Destination,
-    { quote, ...details }: SendTextOptions,
+    { quote, ...given }: SendTextOptions,
     { again, bubble }: { again?: UnsentMessage | undefined; bubble?: object } = {},
   ) {
     if (again?.images) return sendImages({ images: again.images, text, quote }, to, again)
     context.raiseBindingGeneration()
-    const selfCastIntent = to.kind === 'conversation' && to.conversationId === selfCastConversationId
+    const isAboutCast = to.kind === 'conversation' && to.conversationId === selfCastConversationId
+    const details = { ...given, ...(isAboutCast && { selfCastIntent: true as const }) }
     const author = context.currentUser()
     const kept = unsent.keep({ author, text, quote, details }, to, again)
-    const turn: OutgoingTurn = { author, kept, text, selfCastIntent, bubble }
+    const turn: OutgoingTurn = { author, kept, text, bubble }
     return delivery.deliver(turn, to)
   }
 

@@ -1,4 +1,3 @@
-import { reportBinding } from '@/chat/engine/followups/reportSources.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
 import type { ComposerPrefill, PendingSendRetry } from '@/chat/engine/store/pendingRequests.ts'
 import type { ChatPageState, ChatPlace } from '../ChatPageState.ts'
@@ -22,13 +21,6 @@ export function composerPrefill(chat: ChatStoreState, conversationId: Id): Compo
   return isElsewhere ? null : chat.pendingComposerPrefill
 }
 
-/** The prefill, unless the page is about to move to the conversation of its report. */
-export function shownComposerPrefill(chat: ChatStoreState, conversationId: Id): ComposerPrefill | null {
-  const prefill = composerPrefill(chat, conversationId)
-  const isMoving = isBoundElsewhere(reportBinding(prefill?.artifactId)?.conversationId, conversationId)
-  return isMoving ? null : prefill
-}
-
 export function shownSendRetry(chat: ChatStoreState, conversationId: Id): PendingSendRetry | null {
   const retry = chat.pendingSendRetry
   return isBoundElsewhere(retry?.conversationId, conversationId) ? null : retry
@@ -43,7 +35,7 @@ export const sendRetryText = (retry: PendingSendRetry) => `${unsentName(retry)}�
 export const sendRetryLabel = (retry: PendingSendRetry) => `重发上一条${unsentName(retry)}`
 
 export function hasComposerContent(chat: ChatStoreState, conversationId: Id): boolean {
-  return chat.composing.trim() !== '' || shownComposerPrefill(chat, conversationId) !== null
+  return chat.composing.trim() !== '' || composerPrefill(chat, conversationId) !== null
 }
 
 export function composerPlaceholder(place: ChatPlace, isBanned: boolean): string {

@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest'
+import { rememberReportSource } from '@/chat/engine/followups/reportSources.ts'
 import type { ChatQuote } from '@/chat/engine/quotes/ChatQuote.ts'
+import { asUlid } from '@/chat/engine/quotes/quoteWire.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { type ChatApp, startChatPage } from '../testing/startChatPage.ts'
+import { composerPrefill, shownConversationId } from './composerViews.ts'
 
 const quote: ChatQuote = { kind: 'message', authorRole: 'assistant', text: '旧话' }
 const streamed = (app: ChatApp) =>
@@ -37,6 +40,7 @@ test('words are seen at once, wherever the server is with them', async () => {
   const sent = [first, chat.write('二')]
   expect(seen()).toEqual(['一', '二'])
   expect(chat.page().messages.at(-1)?.outgoing).toEqual({ quote })
+  expect(chat.page().messages.flatMap(({ id }) => asUlid(id) ?? [])).toEqual([])
   release()
   await Promise.all(sent)
   expect(seen()).toEqual(['一', '二'])
@@ -268,7 +272,6 @@ test('a ban is said, and the words stay', async () => {
 
 test('a question about a report leads to its conversation and is asked ahead of what is typed', async () => {
   const app = await startChatPage()
-  const { rememberReportSource } = await import('@/chat/engine/followups/reportSources.ts')
   rememberReportSource('report', { spaceId: 'workspace', conversationId: 'other', agentInstanceId: 'master' })
   const chat = await app.open()
   app.state().requestComposerPrefill('这份报告怎么看？', 'report')
@@ -283,15 +286,31 @@ test('a question about a report leads to its conversation and is asked ahead of 
 
 test('a question about a report whose agent is unknown waits where the user is', async () => {
   const app = await startChatPage()
-  const { rememberReportSource } = await import('@/chat/engine/followups/reportSources.ts')
-  const { shownComposerPrefill, shownConversationId } = await import('./composerViews.ts')
   rememberReportSource('report', { spaceId: 'workspace', conversationId: 'other' })
   const chat = await app.open()
   app.state().requestComposerPrefill('这份报告怎么看？', 'report')
   chat.pageShown()
   await app.settle()
   const conversationId = shownConversationId(chat.page())
-  expect(shownComposerPrefill(app.state(), conversationId)?.text).toBe('这份报告怎么看？')
+  expect(composerPrefill(app.state(), conversationId)?.text).toBe('这份报告怎么看？')
+})
+
+test('in a new conversation a question about an older report is seen, and asked there', async () => {
+  const app = await startChatPage()
+  rememberReportSource('report', { spaceId: 'workspace', conversationId: 'other', agentInstanceId: 'master' })
+  const chat = await app.open()
+  const shown = () => composerPrefill(app.state(), shownConversationId(chat.page()))?.text
+  chat.startDraftConversation()
+  app.state().requestComposerPrefill('这份报告怎么看？', 'report')
+  chat.pageShown()
+  expect(shown()).toBe('这份报告怎么看？')
+
+  await chat.sendText('先问别的')
+  const conversationId = app.state().contentConversationId
+  chat.pageShown()
+  expect([shown(), chat.page().place]).toMatchObject(['这份报告怎么看？', { conversationId }])
+  await chat.submitComposer()
+  expect(streamed(app)).toEqual([`${conversationId}: 先问别的`, `${conversationId}: 这份报告怎么看？`])
 })
 
 test('answers about the own cast stay about it', async () => {

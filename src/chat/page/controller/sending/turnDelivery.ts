@@ -145,7 +145,7 @@ export function createTurnDelivery(
   /** The server has the message: the master is to answer it. */
   function ask(turn: OutgoingTurn, message: SentMessage, binding: ChatBinding) {
     const { id } = message
-    const { author, text, selfCastIntent, kept } = turn
+    const { author, text, kept } = turn
     const { details } = kept
     if (!author.isHere()) return void keepQuestion(turn, message, binding, 'unclear')
     const isLaunch = details?.ritualLaunchMode !== undefined
@@ -159,7 +159,7 @@ export function createTurnDelivery(
     // What is found at the server can have come with pictures that the phone doesn't have any more.
     const files = turn.files ?? filesOf(message)
     const content = files.length > 0 && { content: contentOf({ text, files }) }
-    answers.ask({ ...details, mid: id, text, selfCastIntent, ...content }, binding, {
+    answers.ask({ ...details, mid: id, text, ...content }, binding, {
       onBegun: isLaunch ? leaveOpen : forget,
       onRefused() {
         forget()

@@ -294,3 +294,16 @@ test('what goes out again still says how it was meant', async () => {
     subjectRef: { subjectId: 'mother' },
   })
 })
+
+test('a question about the own cast still is one when it is asked again', async () => {
+  const app = await startChatPage()
+  app.state().requestComposerPrefill('我今天如何？', 'home-sanjie')
+  const chat = await app.open()
+  await chat.submitComposer()
+  app.server.streams[0]?.onError(offline)
+  await app.settle()
+  chat.pageShown()
+  await app.settle()
+  const metadata = { source: 'tavik-user-ui.chat', selfCastIntent: true }
+  expect(app.server.streams.map(({ body }) => body.metadata)).toEqual([metadata, metadata])
+})

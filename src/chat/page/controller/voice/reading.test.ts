@@ -197,13 +197,16 @@ test('what the server may yet take back is cut off, and said again once it is se
   expect(playing()).toBe('speech of a:0')
 })
 
-test('what a reload brings back at once has been heard before', async () => {
+test.each([
+  { name: 'in several messages', reply: masterReply },
+  { name: 'in a single one', reply: singleReply },
+])('what a reload brings back at once $name has been heard before', async ({ reply }) => {
   const { app, chat, pass, playing } = await startListening()
   chat.close()
   app.server.setRuns({ runId: 'a' }, [{ runId: 'a', mid: 'user-1' }])
   await app.open()
   const replay = app.server.streams.at(-1)
-  const [frames, later] = [masterReply(['一'], { runId: 'a' }), masterReply(['二'], { runId: 'b' })]
+  const [frames, later] = [reply(['一'], { runId: 'a' }), masterReply(['二'], { runId: 'b' })]
   replay?.receive(...frames)
   await pass(4)
   expect(playing()).toBeNull()

@@ -129,7 +129,7 @@ export function createReading(
       const decision = decideAutoVoiceEnqueue({
         alreadyHandled: state.autoVoiceHandledIds.has(id),
         stillProducing: isProducing(id),
-        isReconnectReplay: answers.isReplayMuted(splitBaseId(id)),
+        isReconnectReplay: answers.isReplayMuted(runKey),
         isComplete: () =>
           isAutoVoiceEligible(message, {
             streamingId,
