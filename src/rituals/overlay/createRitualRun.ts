@@ -1,6 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
 import { isRefusal, isRitualRunNotActiveError } from '@/api/failures/requestFailures.ts'
-import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import {
+  completedRitual,
+  parseRitualSnapshot,
+  type RitualSnapshot,
+} from '@/chat/engine/ritual/RitualSnapshot.ts'
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
@@ -80,7 +84,7 @@ export function createRitualRun(
   async function findUnheardAnswer(stage: RitualSnapshot) {
     const active = await position.read(workspaceId, conversationId)
     // A run that is no longer active has come to its end with that answer.
-    take(stage.runId, active ?? completed(stage))
+    take(stage.runId, active ?? completedRitual(stage))
   }
 
   /** What comes in after the user has left the ritual only tells of its report. */
@@ -100,7 +104,7 @@ export function createRitualRun(
     const { chat: conversation, dispatch, endActiveRitual, harvestTerminalReportRuns } = chat.getState()
     if (run) harvestTerminalReportRuns(run)
     // An answer that got lost may have completed it: its report is looked for.
-    else take(runId, completed(stage))
+    else take(runId, completedRitual(stage))
     endActiveRitual()
     const { activeRunId } = conversation
     if (!activeRun && activeRunId) dispatch({ type: 'RUN_INTERRUPTED', runId: activeRunId })
@@ -131,10 +135,3 @@ export function createRitualRun(
     recover: () => queue.then(position.recover),
   }
 }
-
-const completed = (stage: RitualSnapshot): RitualSnapshot => ({
-  ...stage,
-  status: 'completed',
-  current: { kind: 'complete' },
-  cursor: '__done__',
-})
