@@ -45,6 +45,8 @@ export function createRitualRun(
   const usePosts = createStore(() => ({ pending: 0 }), { name: 'ritualPosts' })
   let queue: Promise<unknown> = Promise.resolve()
   let answering: { stage: string; sent: Promise<void> } | null = null
+  /** The last answer that the server has taken, as far as anybody can know. */
+  let takenResult: object | null = null
 
   const shown = () => chat.getState().activeRitual
   const isShown = (runId: string) => shown()?.runId === runId
@@ -74,10 +76,14 @@ export function createRitualRun(
       if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
         return followServer(stage, error.body)
       }
-      const mayHaveActed = 'result' in body && !isRefusal(error) && skillId !== GUANXIANG_SKILL_ID
-      if (mayHaveActed) await findUnheardAnswer(stage).catch(() => {})
+      // Also after a refusal: it may be of a step that was answered, unheard, before.
+      const mayHaveMovedOn = 'result' in body && skillId !== GUANXIANG_SKILL_ID
+      if (mayHaveMovedOn) await findUnheardAnswer(stage).catch(() => {})
       if (isAt(stage)) throw error
+      // The server had another answer to this step.
+      if (isRefusal(error)) return
     }
+    if ('result' in body) takenResult = body.result
   }
 
   /** The server may have taken an answer although nobody heard so. */
@@ -130,6 +136,9 @@ export function createRitualRun(
       }
       return answering.sent
     },
+
+    /** The step may have been done with another answer, from an earlier tap: what this one would cost isn't wanted. */
+    hasTaken: (result: object) => result === takenResult,
 
     /** Asks the server where the ritual stands, after everything that the user has already answered. */
     recover: () => queue.then(position.recover),
