@@ -12,7 +12,7 @@ import { isValidActualAge, prefilledAge } from './screens/actualAge.ts'
 
 afterEach(cleanup)
 
-function openAt(snapshot: Partial<RitualSnapshot>) {
+function openAt(snapshot: Partial<RitualSnapshot>, isAdvancing = false) {
   const onClose = vi.fn()
   const stepBack: { current: (() => void) | null } = { current: null }
   const ritual = {
@@ -24,6 +24,7 @@ function openAt(snapshot: Partial<RitualSnapshot>) {
       current: { kind: 'interactive', stepId: '', toolId: '', payload: {} },
       ...snapshot,
     },
+    isAdvancing,
     run: { workspaceId: 'space' },
     onClose,
   } as unknown as RitualProps
@@ -75,6 +76,11 @@ test.each([
   openAt({ cursor: 'quality', collected: answersWith(branch, photos) })
   const accepted = useGuanxiangCaptureStore.getState().items.filter(({ status }) => status === 'accepted')
   expect(accepted.map(({ photoAssetId }) => photoAssetId)).toEqual(known)
+})
+
+test('while an answer is on its way, nothing else can be chosen', () => {
+  openAt({ cursor: 'role' }, true)
+  expect(screen.getByText('确认无误').closest('[inert]')).not.toBeNull()
 })
 
 test('a ritual that is over closes, whatever its step', () => {

@@ -18,7 +18,7 @@ import './guanxiang.css'
 
 /** A face or two palms are read from photos. The server says which screen comes next. */
 export default function GuanxiangRitual(ritual: RitualProps) {
-  const { snapshot, run, onClose } = ritual
+  const { snapshot, isAdvancing, run, onClose } = ritual
   const isOver = deriveGuanxiangStage(snapshot).kind === 'done'
 
   useEffect(() => {
@@ -33,7 +33,8 @@ export default function GuanxiangRitual(ritual: RitualProps) {
   useRitualEnd(isOver, onClose)
 
   return (
-    <div className="guanxiang-ritual-dark flex min-h-0 flex-1 flex-col text-ink">
+    // What is tapped counts here, too: until the server has the one answer, another would be a different one.
+    <div inert={isAdvancing} className="guanxiang-ritual-dark flex min-h-0 flex-1 flex-col text-ink">
       <GuanxiangStep {...ritual} />
     </div>
   )
