@@ -2,7 +2,7 @@ import { clock } from '@/shared/clock.ts'
 import type { ReportType } from '@/shared/reports/reportTypes.ts'
 import type { Account } from '../core/Account.ts'
 import type { Body } from '../core/readBody.ts'
-import { writeReport } from '../runs/reportRun.ts'
+import { type ReportOrder, writeReport } from '../runs/reportRun.ts'
 import { startRun } from '../runs/startRun.ts'
 import { birthRitual } from './birthRitual.ts'
 import { daysRitual } from './daysRitual.ts'
@@ -31,16 +31,16 @@ export function moveOn(account: Account, ritual: Ritual) {
   if (step) {
     ritual.current = step
   } else if (account.switches.isOn('ritualComputes')) {
+    const isCastFirst = account.switches.value('ritualComputes') === 'afterCast'
+    const order = isCastFirst ? plan.finish(context) : null
     ritual.current = { kind: 'compute', stepId: ritual.reportType === 'guanxiang' ? 'submit' : 'compute' }
-    clock.after(COMPUTE_MS, () => complete(context))
+    clock.after(COMPUTE_MS, () => complete(context, order ?? plan.finish(context)))
   } else {
-    complete(context)
+    complete(context, plan.finish(context))
   }
 }
 
-function complete(context: RitualContext) {
-  const { account, ritual } = context
-  const order = PLANS[ritual.reportType].finish(context)
+function complete({ account, ritual }: RitualContext, order: ReportOrder) {
   ritual.current = { kind: 'complete' }
   ritual.status = 'completed'
   const { followUpQuestion } = ritual

@@ -54,6 +54,18 @@ test('a capture begins with empty slots and keeps what the chat handed over', ()
   expect(capture().items.map(({ status }) => status)).toEqual(['empty', 'accepted'])
 })
 
+test('a photo of the chat that has served as a palm isn’t offered as a face', () => {
+  const capture = startCapture()
+  capture().startBranch('face')
+  capture().startBranch('palm')
+  capture().patchItem('palm', 'left', { status: 'accepted' })
+  capture().startBranch('palm')
+  expect(capture().pendingSeedFileIds).toEqual(['f1'])
+  capture().patchItem('palm', 'left', { status: 'accepted' })
+  capture().startBranch('face')
+  expect(capture().pendingSeedFileIds).toEqual([])
+})
+
 test('another person starts over; chat photos stay only for the first one chosen', () => {
   const capture = startCapture()
   capture().setSubject('s1', 'contact')

@@ -67,6 +67,10 @@ const freshCapture = (branch: GuanxiangBranch | null) => ({
 const photoOf = ({ localUri, photoAssetId, status }: CaptureSlot) => ({ localUri, photoAssetId, status })
 const localPhotos = ({ items }: GuanxiangCaptureState) => items.flatMap(({ localUri }) => localUri ?? [])
 
+/** The one photo of the chat has taken its slot: what shows a face shows no palm. */
+const hasSeedServed = ({ items, pendingSeedFileIds, seededUnboundPhoto }: GuanxiangCaptureState) =>
+  pendingSeedFileIds.length === 1 && !seededUnboundPhoto && items.some(({ status }) => status === 'accepted')
+
 const initialState = (): GuanxiangCaptureState => ({
   ...freshCapture(null),
   branch: null,
@@ -85,13 +89,14 @@ export const createGuanxiangCaptureStore = () =>
     (set, get) => ({
       ...initialState(),
       startBranch(branch) {
-        const { pendingSeedFileIds, subjectRefHint } = get()
+        const { branch: branchBefore, pendingSeedFileIds, subjectRefHint } = get()
+        const isSeedDone = branch !== branchBefore && hasSeedServed(get())
         set({
           ...initialState(),
           ...freshCapture(branch),
           branch,
           screen: 'subject',
-          pendingSeedFileIds,
+          pendingSeedFileIds: isSeedDone ? [] : pendingSeedFileIds,
           subjectRefHint,
         })
       },

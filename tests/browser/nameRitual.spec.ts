@@ -28,6 +28,8 @@ test('a name written with an input method is read, though the app is closed in b
   await expect(id('name-confirm-name')).toHaveText('陈思远')
 
   await page.reload()
+  // The server is done with it long before the cast has played.
+  await account.trouble({ name: 'ritualComputes', value: 'afterCast' })
   await id('name-confirm-yes').dblclick()
   await expect(id('name-cast-stroke-2')).toHaveText('远6 画')
   await expect(id('name-cast-hexname')).toBeVisible({ timeout: 15_000 })

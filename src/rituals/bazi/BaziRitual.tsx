@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { isRitualAnswered } from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { BirthFormStep } from '../kit/subjects/BirthFormStep.tsx'
 import { useRitualEnd } from '../kit/useRitualEnd.ts'
@@ -20,8 +21,8 @@ export default function BaziRitual(ritual: RitualProps) {
 
   useRitualEnd(isOver, onClose)
 
-  // It stays while the room fades.
-  if (chart && (isRevealing || isOver))
+  // It stays until the server is done, and while the room fades.
+  if (chart && (isRevealing || isRitualAnswered(snapshot)))
     return <BaziCastCard chart={chart} onDone={() => setChartSeen(true)} />
   switch (view.kind) {
     case 'subject-picker':

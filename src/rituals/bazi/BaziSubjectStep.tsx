@@ -1,5 +1,7 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { SubjectForm } from '@/account/subjects/SubjectForm.tsx'
+import { hasBirth } from '@/shared/birth/BirthValue.ts'
+import type { Subject } from '@/shared/Subject.ts'
 import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { RitualTitledPanel } from '../kit/RitualTitledPanel.tsx'
 import { useSubjectSaving } from '../kit/subjects/useSubjectSaving.ts'
@@ -18,16 +20,28 @@ interface BaziSubjectStepProps {
 export function BaziSubjectStep({ ritual, candidates }: BaziSubjectStepProps) {
   const { answer, isAdvancing } = ritual
   const { data: self } = useSelfSubject()
-  const { data: contacts } = useContactSubjects()
+  const { data: contacts, refetch } = useContactSubjects()
   const [isAdding, setAdding] = useState(false)
+  /** As the server has them since the list has opened: from before, some may have been deleted on another phone. */
+  const [contactsNow, setContactsNow] = useState<readonly Subject[]>([])
+
+  useEffect(() => {
+    if (isAdding) return
+    refetch({ throwOnError: true }).then(
+      ({ data = [] }) => setContactsNow(data),
+      () => {},
+    )
+  }, [isAdding, refetch])
 
   if (isAdding) {
     const takenLabels = candidates.flatMap(({ kind, label }) => (kind === 'contact' ? label : []))
     return <NewContactForm ritual={ritual} takenLabels={takenLabels} onBack={() => setAdding(false)} />
   }
+  // Whose name the form finds taken has to be among them.
+  const newContacts = contactsNow.filter(({ id }) => candidates.every(candidate => candidate.id !== id))
   return (
     <RitualSubjectPicker
-      candidates={candidates}
+      candidates={[...candidates, ...newContacts.map(asCandidate)]}
       selfSubject={self ?? null}
       contactSubjects={contacts}
       pending={isAdvancing}
@@ -36,6 +50,13 @@ export function BaziSubjectStep({ ritual, candidates }: BaziSubjectStepProps) {
     />
   )
 }
+
+const asCandidate = (contact: Subject): RitualCandidate => ({
+  id: contact.id,
+  label: contact.label,
+  kind: 'contact',
+  hasBirth: hasBirth(contact),
+})
 
 interface NewContactFormProps {
   ritual: RitualProps

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { ExistingReportChooser } from '../kit/ExistingReportChooser.tsx'
+import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { useReportReuse } from '../kit/useReportReuse.ts'
 import type { RitualProps } from '../overlay/RitualProps.ts'
 import type { CemingConfirmView } from '../payloads/parseCemingConfirm.ts'
@@ -14,13 +15,14 @@ interface CemingConfirmStepProps {
 
 /** The name is the right one, and shall be read: unless an earlier report will do. */
 export function CemingConfirmStep({ ritual, view }: CemingConfirmStepProps) {
-  const { answer } = ritual
+  const { answer, isAdvancing } = ritual
   const { subjectId, name, existingReports, hasExisting } = view
   const [isChoosing, setChoosing] = useState(false)
   const { lockedFor, reuse } = useReportReuse(ritual, subjectId, isChoosing)
   const readAnew = () => void answer(cemingConfirmAnswer(subjectId, name))
   const edit = () => void answer(cemingEditAnswer(subjectId))
 
+  if (isAdvancing) return <RitualLoading />
   if (!isChoosing) {
     return (
       <CemingConfirmScreen

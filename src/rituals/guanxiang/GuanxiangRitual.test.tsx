@@ -12,7 +12,7 @@ import { isValidActualAge, prefilledAge } from './screens/actualAge.ts'
 
 afterEach(cleanup)
 
-function openAt(snapshot: Partial<RitualSnapshot>) {
+function openAt(snapshot: Partial<RitualSnapshot>, isAdvancing = false) {
   const onClose = vi.fn()
   const stepBack: { current: (() => void) | null } = { current: null }
   const ritual = {
@@ -24,6 +24,8 @@ function openAt(snapshot: Partial<RitualSnapshot>) {
       current: { kind: 'interactive', stepId: '', toolId: '', payload: {} },
       ...snapshot,
     },
+    isAdvancing,
+    run: { workspaceId: 'space' },
     onClose,
   } as unknown as RitualProps
   const { unmount } = render(
@@ -44,11 +46,41 @@ test.each(['submit', 'gen'])('who leaves while the photos are read (%s) gives no
   expect(onClose).toHaveBeenCalledOnce()
 })
 
-test('a ritual that is taken up again has the slots of its branch, and leaves none behind', () => {
-  const { unmount } = openAt({ cursor: 'quality', collected: { home: { branch: 'palm' } } })
-  expect(screen.getByText('左掌')).toBeDefined()
+/** The answers up to the photos of a friend. */
+const answersWith = (branch: string, photoAssetIds: string[]) => ({
+  home: { branch },
+  pick_subject: { subjectId: 'friend', subjectAuthAttestation: true },
+  consent: { consentGranted: true, sex: 'female', actualAge: 36, sessionId: 'session' },
+  capture: { photoAssetIds },
+})
+
+test('a ritual that is taken up again knows whom it is about, and leaves nothing behind', () => {
+  const { unmount } = openAt({ cursor: 'quality', collected: answersWith('face', ['a']) })
+  expect(document.body.textContent).toContain('照片已收齐 · 女 · 36 岁')
+  const capture = useGuanxiangCaptureStore.getState
+  expect(capture()).toMatchObject({
+    subjectRef: 'friend',
+    subjectRole: 'contact',
+    sessionId: 'session',
+    spaceId: 'space',
+  })
   unmount()
-  expect(useGuanxiangCaptureStore.getState().items).toEqual([])
+  expect(capture()).toMatchObject({ items: [], subjectRef: null, sessionId: null })
+})
+
+test.each([
+  { name: 'both palms', branch: 'palm', photos: ['a', 'b'], known: ['a', 'b'] },
+  { name: 'all sides of a face', branch: 'face', photos: ['a', 'b', 'c'], known: ['a', 'b', 'c'] },
+  { name: 'a face, without a side that could be either', branch: 'face', photos: ['a', 'b'], known: ['a'] },
+])('with it come back $name', ({ branch, photos, known }) => {
+  openAt({ cursor: 'quality', collected: answersWith(branch, photos) })
+  const accepted = useGuanxiangCaptureStore.getState().items.filter(({ status }) => status === 'accepted')
+  expect(accepted.map(({ photoAssetId }) => photoAssetId)).toEqual(known)
+})
+
+test('while an answer is on its way, nothing else can be chosen', () => {
+  openAt({ cursor: 'role' }, true)
+  expect(screen.getByText('确认无误').closest('[inert]')).not.toBeNull()
 })
 
 test('a ritual that is over closes, whatever its step', () => {

@@ -8,6 +8,7 @@ import type { RitualProps } from '../overlay/RitualProps.ts'
 import { GuanxiangWaiting } from './GuanxiangWaiting.tsx'
 import { deriveGuanxiangStage } from './guanxiangStage.ts'
 import { GuanxiangCaptureScreen } from './photos/GuanxiangCaptureScreen.tsx'
+import { resumeCapture } from './resumeCapture.ts'
 import { GuanxiangConsentScreen } from './screens/GuanxiangConsentScreen.tsx'
 import { GuanxiangHandConfirmScreen } from './screens/GuanxiangHandConfirmScreen.tsx'
 import { GuanxiangHomeScreen } from './screens/GuanxiangHomeScreen.tsx'
@@ -17,9 +18,8 @@ import './guanxiang.css'
 
 /** A face or two palms are read from photos. The server says which screen comes next. */
 export default function GuanxiangRitual(ritual: RitualProps) {
-  const { snapshot, onClose } = ritual
-  const { kind, branch } = deriveGuanxiangStage(snapshot)
-  const isOver = kind === 'done'
+  const { snapshot, isAdvancing, run, onClose } = ritual
+  const isOver = deriveGuanxiangStage(snapshot).kind === 'done'
 
   useEffect(() => {
     const { pendingGuanxiangDivineSeed: seed, clearPendingGuanxiangDivineSeed } = useChatStore.getState()
@@ -28,15 +28,13 @@ export default function GuanxiangRitual(ritual: RitualProps) {
     return () => useGuanxiangCaptureStore.getState().reset()
   }, [])
 
-  useEffect(() => {
-    const capture = useGuanxiangCaptureStore.getState()
-    if (branch && !capture.branch) capture.startBranch(branch)
-  }, [branch])
+  useEffect(() => resumeCapture(snapshot, run.workspaceId), [snapshot, run])
 
   useRitualEnd(isOver, onClose)
 
   return (
-    <div className="guanxiang-ritual-dark flex min-h-0 flex-1 flex-col text-ink">
+    // What is tapped counts here, too: until the server has the one answer, another would be a different one.
+    <div inert={isAdvancing} className="guanxiang-ritual-dark flex min-h-0 flex-1 flex-col text-ink">
       <GuanxiangStep {...ritual} />
     </div>
   )

@@ -4,7 +4,7 @@ import { existingReportAction, reportLockFor, reportLockMap } from '../payloads/
 
 /** For the chooser among a person's earlier reports, while it is open. */
 export function useReportReuse(
-  { answer, onOpenLockedReport }: RitualProps,
+  { answer, onOpenLockedReport, run }: RitualProps,
   subjectId: string,
   isChoosing: boolean,
 ) {
@@ -17,7 +17,7 @@ export function useReportReuse(
     async reuse(report: LockedReport, result: object) {
       const mustUnlock = existingReportAction(lockedFor(report.artifactId)) === 'unlock'
       // The way to unlock it would open behind the ritual.
-      if ((await answer(result)) && mustUnlock) onOpenLockedReport(report)
+      if ((await answer(result)) && run.hasTaken(result) && mustUnlock) onOpenLockedReport(report)
     },
   }
 }

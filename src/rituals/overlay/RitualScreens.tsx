@@ -2,12 +2,14 @@ import { useEffect, useState } from 'react'
 import { startAfresh } from '@/pagestack/startAfresh.ts'
 import { RitualLoading } from '../kit/RitualLoading.tsx'
 import { RitualRetryPanel } from '../kit/RitualRetryPanel.tsx'
+import { useRitualEnd } from '../kit/useRitualEnd.ts'
 import { loadedRitualScreens, loadRitualScreens } from './loadRitualScreens.ts'
 import type { RitualProps } from './RitualProps.ts'
 
 /** The screens of a ritual, once their code has arrived. */
 export function RitualScreens(ritual: RitualProps) {
-  const { skillId } = ritual.snapshot
+  const { snapshot, onClose } = ritual
+  const { skillId, status } = snapshot
   const [Screens, setScreens] = useState(() => loadedRitualScreens(skillId))
   const [attempt, setAttempt] = useState(0)
   const [isLost, setLost] = useState(false)
@@ -20,6 +22,9 @@ export function RitualScreens(ritual: RitualProps) {
       () => setLost(true),
     )
   }, [Screens, skillId, attempt])
+
+  // Without its screens nothing else closes the room.
+  useRitualEnd(isLost && status === 'completed', onClose)
 
   function handleRetry() {
     if (attempt > 0) startAfresh()

@@ -19,6 +19,7 @@ const ritual = (cursor: string, fields: Partial<RitualSnapshot> = {}): RitualSna
 
 const settle = () => new Promise<void>(resolve => setTimeout(resolve))
 const lost = () => new HttpError('network', 'lost')
+const refused = () => new HttpError('http', 'conflict', { status: 409 })
 const gone = (activeRun?: RitualSnapshot) =>
   new HttpError('http', 'gone', { status: 410, body: { code: 'RITUAL_RUN_NOT_ACTIVE', activeRun } })
 
@@ -88,21 +89,24 @@ test('posts wait for each other, and one that fails stops none', async () => {
 test('a step takes one answer, however often it is tapped', async () => {
   const { run, posts } = startRitual()
   const step = ritual('pick_subject')
-  const taps = [run.answer(step, { subjectId: 'a' }), run.answer(step, { subjectId: 'b' })]
+  const people = [{ subjectId: 'a' }, { subjectId: 'b' }]
+  const taps = people.map(person => run.answer(step, person))
   await settle()
   posts[0]?.accept(ritual('confirm_birth'))
   await Promise.all(taps)
+  expect(people.map(run.hasTaken)).toEqual([true, false])
   // The screen of the last step may still be there for a frame.
   await run.answer(step, { subjectId: 'c' })
   expect(posts.map(({ body }) => body)).toEqual([{ stepId: 'pick_subject', result: { subjectId: 'a' } }])
 })
 
 test('a refused answer can be given again', async () => {
-  const { run, posts } = startRitual()
-  const refused = run.answer(ritual('pick_subject'), {})
+  const { run, posts, server } = startRitual()
+  server.active = ritual('pick_subject')
+  const answered = run.answer(ritual('pick_subject'), {})
   await settle()
-  posts[0]?.fail(new HttpError('http', 'conflict', { status: 409 }))
-  await expect(refused).rejects.toThrow('conflict')
+  posts[0]?.fail(refused())
+  await expect(answered).rejects.toThrow('conflict')
   void run.answer(ritual('pick_subject'), {})
   await settle()
   expect(posts).toHaveLength(2)
@@ -116,15 +120,25 @@ test.each([
     status: 'active',
   },
   { name: 'and the ritual comes to its end', active: null, cursor: '__done__', status: 'completed' },
+  {
+    name: 'until the next one is refused for it',
+    failure: refused(),
+    isOther: true,
+    active: ritual('confirm_birth'),
+    cursor: 'confirm_birth',
+    status: 'active',
+  },
 ])(
   'an answer that the server took counts, although nobody heard so, $name',
-  async ({ name, active, ...now }) => {
+  async ({ name, failure = lost(), isOther = false, active, ...now }) => {
     const { run, posts, server, state } = startRitual()
-    const answered = run.answer(ritual('pick_subject'), {})
+    const result = {}
+    const answered = run.answer(ritual('pick_subject'), result)
     await settle()
     server.active = active
-    posts[0]?.fail(lost())
+    posts[0]?.fail(failure)
     await answered
+    expect(run.hasTaken(result)).toBe(!isOther)
     expect(state().activeRitual).toMatchObject(now)
   },
 )

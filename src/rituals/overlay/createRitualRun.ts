@@ -1,6 +1,10 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
 import { isRefusal, isRitualRunNotActiveError } from '@/api/failures/requestFailures.ts'
-import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import {
+  completedRitual,
+  parseRitualSnapshot,
+  type RitualSnapshot,
+} from '@/chat/engine/ritual/RitualSnapshot.ts'
 import type { ChatStore } from '@/chat/engine/store/createChatStore.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { GUANXIANG_SKILL_ID } from '@/shared/reports/reportTypes.ts'
@@ -41,6 +45,8 @@ export function createRitualRun(
   const usePosts = createStore(() => ({ pending: 0 }), { name: 'ritualPosts' })
   let queue: Promise<unknown> = Promise.resolve()
   let answering: { stage: string; sent: Promise<void> } | null = null
+  /** The last answer that the server has taken, as far as anybody can know. */
+  let takenResult: object | null = null
 
   const shown = () => chat.getState().activeRitual
   const isShown = (runId: string) => shown()?.runId === runId
@@ -70,17 +76,21 @@ export function createRitualRun(
       if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
         return followServer(stage, error.body)
       }
-      const mayHaveActed = 'result' in body && !isRefusal(error) && skillId !== GUANXIANG_SKILL_ID
-      if (mayHaveActed) await findUnheardAnswer(stage).catch(() => {})
+      // Also after a refusal: it may be of a step that was answered, unheard, before.
+      const mayHaveMovedOn = 'result' in body && skillId !== GUANXIANG_SKILL_ID
+      if (mayHaveMovedOn) await findUnheardAnswer(stage).catch(() => {})
       if (isAt(stage)) throw error
+      // The server had another answer to this step.
+      if (isRefusal(error)) return
     }
+    if ('result' in body) takenResult = body.result
   }
 
   /** The server may have taken an answer although nobody heard so. */
   async function findUnheardAnswer(stage: RitualSnapshot) {
     const active = await position.read(workspaceId, conversationId)
     // A run that is no longer active has come to its end with that answer.
-    take(stage.runId, active ?? completed(stage))
+    take(stage.runId, active ?? completedRitual(stage))
   }
 
   /** What comes in after the user has left the ritual only tells of its report. */
@@ -100,7 +110,7 @@ export function createRitualRun(
     const { chat: conversation, dispatch, endActiveRitual, harvestTerminalReportRuns } = chat.getState()
     if (run) harvestTerminalReportRuns(run)
     // An answer that got lost may have completed it: its report is looked for.
-    else take(runId, completed(stage))
+    else take(runId, completedRitual(stage))
     endActiveRitual()
     const { activeRunId } = conversation
     if (!activeRun && activeRunId) dispatch({ type: 'RUN_INTERRUPTED', runId: activeRunId })
@@ -127,14 +137,10 @@ export function createRitualRun(
       return answering.sent
     },
 
+    /** The step may have been done with another answer, from an earlier tap: what this one would cost isn't wanted. */
+    hasTaken: (result: object) => result === takenResult,
+
     /** Asks the server where the ritual stands, after everything that the user has already answered. */
     recover: () => queue.then(position.recover),
   }
 }
-
-const completed = (stage: RitualSnapshot): RitualSnapshot => ({
-  ...stage,
-  status: 'completed',
-  current: { kind: 'complete' },
-  cursor: '__done__',
-})

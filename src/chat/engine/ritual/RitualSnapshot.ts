@@ -35,6 +35,18 @@ export const isRitualSkill = (value: unknown): value is RitualSkill => isOneOf(R
 export const isRitualAnswered = ({ status, cursor, current }: RitualSnapshot) =>
   status === 'completed' || (status === 'active' && (current.kind !== 'interactive' || cursor === 'submit'))
 
+/** The user has given all answers, and the server works on by itself: it doesn't say when it is done. */
+export const isRitualComputing = ({ status, current }: RitualSnapshot) =>
+  status === 'active' && current.kind === 'compute'
+
+/** As it is once the server names it no longer, after what was the last answer. What it has gathered may still play. */
+export const completedRitual = (ritual: RitualSnapshot): RitualSnapshot => ({
+  ...ritual,
+  status: 'completed',
+  current: { kind: 'complete' },
+  cursor: '__done__',
+})
+
 /** The request of a run that isn't a whole snapshot is some other question to the user. */
 export const parseRitualFullscreen = (request: unknown): RitualSnapshot | null =>
   asPlainObject(request)?.type === 'ritual_fullscreen' ? parseRitualSnapshot(request) : null

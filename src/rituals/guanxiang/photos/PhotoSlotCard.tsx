@@ -32,7 +32,7 @@ export function PhotoSlotCard({ item, onCapture }: PhotoSlotCardProps) {
         </span>
       </span>
       <PhotoFrame uri={localUri} className={classNames('mx-auto max-w-168', isInFlight && 'opacity-60')}>
-        {status === 'accepted' ? '对话里的照片' : '点此拍摄 / 从相册选'}
+        {status === 'accepted' ? '已就绪' : '点此拍摄 / 从相册选'}
       </PhotoFrame>
     </button>
   )

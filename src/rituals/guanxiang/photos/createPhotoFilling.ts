@@ -119,7 +119,8 @@ export function createPhotoFilling({ capture, api, upload, onChatPhotoUsed, toas
         if (status === 'not_uploaded') throw new Error('the photo never arrived')
         if (!attempt.isCurrent()) return
         await api.stageGuanxiangPhoto({ ...session, photoAssetId, slot, side })
-        attempt.patch({ status: 'accepted' })
+        // The slot may have been emptied since, as its user left the page and came back.
+        attempt.patch({ status: 'accepted', photoAssetId })
       } catch (error) {
         const reason = isLeftUndone(error) && attempt.isCurrent() && failureWords(error, '')
         if (reason) toast(reason)

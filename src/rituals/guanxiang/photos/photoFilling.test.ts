@@ -116,6 +116,19 @@ test('of a palm from the chat the user says which hand it is', async () => {
   expect(staged.slice(-2)).toEqual(['chat-f1 left session-1', 'own right session-1'])
 })
 
+test('a photo that arrives after its user has left and come back counts', async () => {
+  const { capture, filling, slots, server } = startCapture('face')
+  const release = holdBack(server)
+  const late = filling.take(front, photo('a'))
+  await settle()
+  capture().reset()
+  capture().startBranch('face')
+  capture().setSession('session-1', 'space')
+  await release()
+  await late
+  expect(slots()[0]).toEqual(['accepted', 'own'])
+})
+
 test('several photos of the chat are left to the user', async () => {
   const { filling, slots } = startCapture('face', ['f1', 'f2'])
   await filling.importFromChat()

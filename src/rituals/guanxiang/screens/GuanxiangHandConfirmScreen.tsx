@@ -30,7 +30,7 @@ export function GuanxiangHandConfirmScreen({ onNext }: GuanxiangStepProps) {
       <div className="flex gap-16">
         {hands.map(({ name, hand }) => (
           <figure key={name} className="flex-1">
-            <PhotoFrame uri={hand?.localUri}>{hand && isPresent(hand) ? '对话里的照片' : '缺'}</PhotoFrame>
+            <PhotoFrame uri={hand?.localUri}>{hand && isPresent(hand) ? '已就绪' : '缺'}</PhotoFrame>
             <figcaption className="mt-10 text-center font-body text-15 text-ink">{name}</figcaption>
           </figure>
         ))}

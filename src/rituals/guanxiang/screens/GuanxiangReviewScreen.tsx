@@ -20,7 +20,7 @@ export function GuanxiangReviewScreen({ onNext }: GuanxiangStepProps) {
       <div className="flex flex-wrap justify-center gap-[5%]">
         {items.map(({ slot, side, label, localUri, status }) => (
           <figure key={slot + side} className="w-[30%]">
-            <PhotoFrame uri={localUri}>{status === 'accepted' && '对话里的照片'}</PhotoFrame>
+            <PhotoFrame uri={localUri}>{status === 'accepted' && '已就绪'}</PhotoFrame>
             <figcaption className="mt-8 text-center font-ui text-12 text-ink-faint">{label}</figcaption>
           </figure>
         ))}

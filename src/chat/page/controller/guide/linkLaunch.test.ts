@@ -99,10 +99,13 @@ test('a link starts nothing unseen: it waits until its user is back from the pag
   expect(app.texts()).toEqual([TEXT])
 })
 
-test('who left a ritual as it played its end begins another one by its link', async () => {
+test.each([
+  { name: 'it played its end', fields: { status: 'completed', cursor: '__done__' } },
+  { name: 'the server worked on it', fields: { current: { kind: 'compute', stepId: 'compute_hexagram' } } },
+])('who left a ritual as $name begins another one by its link', async ({ fields }) => {
   const app = await startChatPage()
   const before = await app.open()
-  app.state().setActiveRitual(ritualSnapshot({ status: 'completed', cursor: '__done__' }))
+  app.state().setActiveRitual(ritualSnapshot(fields))
   before.close()
   await app.open({ intent: 'gua' })
   app.clock.advance(1500)

@@ -1,5 +1,10 @@
 import { isRefusal } from '@/api/failures/requestFailures.ts'
-import { parseRitualSnapshot, type RitualSnapshot } from '@/chat/engine/ritual/RitualSnapshot.ts'
+import {
+  completedRitual,
+  isRitualComputing,
+  parseRitualSnapshot,
+  type RitualSnapshot,
+} from '@/chat/engine/ritual/RitualSnapshot.ts'
 import { RECONNECT_BACKOFF_BASE_MS, RECONNECT_BACKOFF_CAP_MS } from '@/chat/engine/runs/backgroundRuns.ts'
 import { jobsOfRun } from '@/chat/engine/runs/PendingAsyncJob.ts'
 import type { ChatStoreState } from '@/chat/engine/store/ChatStoreState.ts'
@@ -60,8 +65,12 @@ export function createRitualPosition(
     if (!binding || asked?.skillId === GUANXIANG_SKILL_ID) return
     const { workspaceId, conversationId } = binding
     const active = await read(workspaceId, conversationId)
+    // The server has done its work: the screens play the end, and close the room. Who comes back has left it already.
+    const isWatched = useChatPage.getState().ritualPosition === 'known'
+    const isDone = !active && asked && isRitualComputing(asked) && isWatched
     // A ritual that has begun, moved on or ended meanwhile is known better here.
-    if (liveConversationId() === conversationId && shown() === asked) chat.getState().setActiveRitual(active)
+    if (liveConversationId() === conversationId && shown() === asked)
+      chat.getState().setActiveRitual(isDone ? completedRitual(asked) : active)
   }
 
   /** Fails while a ritual that was asked for may still begin: until then the server tells of none. */
@@ -131,7 +140,7 @@ export function createRitualPosition(
   /** Nothing to find while a ritual waits for the user, or plays its end. */
   function find(failures = 0) {
     const ritual = shown()
-    if (!ritual || isComputing(ritual)) void ask(failures)
+    if (!ritual || isRitualComputing(ritual)) void ask(failures)
   }
 
   /** A ritual may have begun elsewhere, which a launch would end: launches wait until the server has answered. */
@@ -208,10 +217,7 @@ export function createRitualPosition(
       const launch = findRitualLaunch(context)
       if (launch) outbox.messages.remove(launch)
       cancelRepeat()
-      if (isComputing(activeRitual)) cancelRepeat = clock.after(COMPUTE_PAUSE_MS, () => find())
+      if (isRitualComputing(activeRitual)) cancelRepeat = clock.after(COMPUTE_PAUSE_MS, () => find())
     },
   }
 }
-
-/** The user has given all answers; the server doesn't say by itself when it is done. */
-const isComputing = ({ status, current }: RitualSnapshot) => status === 'active' && current.kind === 'compute'

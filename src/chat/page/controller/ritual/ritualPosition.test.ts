@@ -421,7 +421,7 @@ test('a ritual that the server works on is followed to its end', async () => {
   await app.pass(3000)
   app.server.setRitual(null)
   await app.pass(2000)
-  expect(app.cursor()).toBeNull()
+  expect(app.cursor()).toBe('__done__')
 })
 
 test('a ritual is followed although the server is slow to hear that the one before was left', async () => {
@@ -439,5 +439,5 @@ test('a ritual is followed although the server is slow to hear that the one befo
   await app.pass(3000)
   app.server.setRitual(null)
   await app.pass(3000)
-  expect(app.cursor()).toBeNull()
+  expect(app.cursor()).toBe('__done__')
 })
