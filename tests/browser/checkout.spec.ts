@@ -175,7 +175,7 @@ for (const moment of ['while', 'after'] as const) {
     const shop = await MembershipPage.open(page, 'furnished', '/legal')
     await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', status: 500 })
     await leaveCashier(shop, 'subscription_pro', async () => {
-      await expect(shop.sheet('pay-disabled-reason')).toContainText('暂时无法核算升级价格')
+      await expect(shop.sheet('notice')).toContainText('暂时无法核算升级价格')
       await shop.account.trouble({ name: 'fail', path: 'upgrade-quote', value: 'off' })
     })
     await shop.phone.expectSentOn(1)
@@ -202,9 +202,10 @@ for (const { missing, path, reason } of [
     const shop = await MembershipPage.open(page, 'furnished', '/legal')
     await shop.account.trouble({ name: 'fail', path, status: 500 })
     await page.goto('/checkout?productType=subscription_pro')
-    await expect(shop.text(reason)).toBeVisible()
+    await expect(shop.sheet('notice')).toContainText(reason)
     await shop.account.trouble({ name: 'fail', path, value: 'off' })
-    await shop.sheet('notice-action').tap()
+    // What lies below mustn't come up under the finger.
+    await shop.sheet('notice-action').dblclick()
     await shop.pay()
     await expect(shop.sheet('success')).toBeVisible()
   })

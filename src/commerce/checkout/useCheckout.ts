@@ -29,7 +29,6 @@ import {
 } from './checkoutProduct.ts'
 
 const NO_PRICE_TEXT = '暂时拿不到报价，请稍后重试'
-const QUOTING_TEXT = '正在核算补差价…'
 
 /** Prices one membership as soon as the page is open, and sells it. `onOvertaken`: the user has got another one meanwhile. */
 export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
@@ -121,11 +120,10 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
   function blockedReason(): string | undefined {
     if (isBlocked) return SHELL_PURCHASE_BLOCKED_NOTICE
     if (!slot && typeof order === 'string') return order
-    if (isQuoteMissing && upgrade?.isAskedAgain) return QUOTING_TEXT
-    if (heldReason !== undefined) return heldReason
+    if (heldReason !== undefined && !isQuoteMissing) return heldReason
     if (isHandedOff && cashier.resumed !== 'none') return CASHIER_TEXTS.confirmingText
-    if (refusal || isHandedOff || membership.isFailed || readiness.notice) return ''
-    if (isUpgrade && !upgrade?.quote) return QUOTING_TEXT
+    if (notice()) return ''
+    if (isUpgrade && !upgrade?.quote) return '正在核算补差价…'
     return cashier.sale && !cashier.isPricing ? undefined : CASHIER_TEXTS.pricing
   }
 
@@ -151,9 +149,9 @@ export function useCheckout(asked: CheckoutProduct, onOvertaken: () => void) {
       return { message: NO_PRICE_TEXT, actionLabel: '重试', onAction: () => void membership.refetch() }
     }
     if (readiness.notice) return { ...readiness.notice, onAction: () => void readiness.refresh() }
-    if (!isQuoteMissing || upgrade?.isAskedAgain) return undefined
-    // `blockedReason` stands above it.
-    return { message: '', actionLabel: '重试', onAction: askAnew }
+    return isQuoteMissing && !upgrade?.isAskedAgain
+      ? { message: UPGRADE_QUOTE_UNAVAILABLE_TEXT, actionLabel: '重试', onAction: askAnew }
+      : undefined
   }
 
   return {

@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import type { SubscriptionOverview } from '@/api/membershipEndpoints.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { clock } from '@/shared/clock.ts'
 import { HttpError } from '@/shared/HttpError.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
@@ -34,6 +35,11 @@ function openPage() {
     queryClient.setQueryData(mySubscriptionQuery.queryKey, { autoRenew: renewal } as SubscriptionOverview)
   })
   const toast = vi.spyOn(notifier, 'toast').mockReturnValue()
+  let read = () => {}
+  vi.spyOn(clock, 'after').mockImplementation((_, task) => {
+    read = task
+    return () => {}
+  })
   const { result } = renderHook(usePlanChange)
   const agree = (change: Parameters<typeof result.current.ask>[0]) => {
     act(() => result.current.ask(change))
@@ -43,7 +49,14 @@ function openPage() {
   }
   return {
     server,
-    toasts: () => toast.mock.calls.map(([text]) => text),
+    /** Each toast has to be read before the next one comes. */
+    async expectToasts(...texts: string[]) {
+      for (const count of texts.keys()) {
+        await waitFor(() => expect(toast).toHaveBeenCalledTimes(count + 1))
+        expect(toast).toHaveBeenLastCalledWith(texts[count])
+        await act(async () => read())
+      }
+    },
     isChanging: () => result.current.isChanging,
     moveDown: () =>
       agree({
@@ -55,7 +68,7 @@ function openPage() {
 }
 
 test('what a member agrees to is done once each, also while another change is on its way', async () => {
-  const { server, toasts, isChanging, moveDown, stopRenewal } = openPage()
+  const { server, expectToasts, isChanging, moveDown, stopRenewal } = openPage()
   moveDown()
   stopRenewal()
   stopRenewal()
@@ -65,17 +78,17 @@ test('what a member agrees to is done once each, also while another change is on
     await act(async () => server.answer())
   }
   const stopped = '已取消自动续费，本期到 6/20 为止'
-  await waitFor(() => expect(toasts()).toEqual(['已改好：6/20 起按 Basic 续费', stopped, stopped]))
-  expect(isChanging()).toBe(false)
+  await waitFor(() => expect(isChanging()).toBe(false))
+  await expectToasts('已改好：6/20 起按 Basic 续费', stopped, stopped)
 })
 
 test('nothing is changed for whoever signs in next', async () => {
-  const { server, toasts, moveDown, stopRenewal } = openPage()
+  const { server, expectToasts, moveDown, stopRenewal } = openPage()
   moveDown()
   stopRenewal()
   await waitFor(() => expect(server.sent).toEqual(['downgrade']))
   act(() => useSessionStore.getState().clear())
   await act(async () => server.answer())
-  await waitFor(() => expect(toasts()).toContain('取消未成功，请稍后重试'))
+  await expectToasts('已改好：6/20 起按 Basic 续费', '取消未成功，请稍后重试')
   expect(server.sent).toEqual(['downgrade'])
 })

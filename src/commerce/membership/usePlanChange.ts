@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { isLeftUndone } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
+import { sleep } from '@/shared/clock.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
@@ -53,7 +54,7 @@ async function apply(change: PlanChange) {
     await forgetMembership()
     if (!isSamePerson() || !hasHappened(change, error)) return tellFailure(change, error)
   }
-  notifier.toast(change.dialog.okToast)
+  tell(change.dialog.okToast)
 }
 
 let lastRequest = Promise.resolve()
@@ -80,5 +81,16 @@ function hasHappened({ schedule }: PlanChange, error: unknown): boolean {
 
 function tellFailure({ schedule }: PlanChange, error: unknown) {
   console.warn(schedule ? '[subscription] 方案变更失败' : '[subscription] 取消自动续费失败', error)
-  notifier.toast(schedule ? '变更未成功，请稍后重试' : '取消未成功，请稍后重试')
+  tell(schedule ? '变更未成功，请稍后重试' : '取消未成功，请稍后重试')
+}
+
+const READING_MS = 2000
+let lastToast = Promise.resolve()
+
+/** Two changes may end at once: the toast of one would hide that the other has failed. */
+function tell(text: string) {
+  lastToast = lastToast.then(() => {
+    notifier.toast(text)
+    return sleep(READING_MS)
+  })
 }

@@ -20,7 +20,6 @@ export interface CashierMethodProps extends ChannelRowsProps {
   onPay(): void
   /** Stands under the button, which then does nothing. */
   payDisabledReason?: string
-  /** Its message may be empty where `payDisabledReason` says it all. */
   notice?: { message: string; actionLabel?: string; onAction(): void }
 }
 
@@ -92,10 +91,7 @@ export function CashierMethod({
           {notice.actionLabel && (
             <button
               type="button"
-              className={classNames(
-                'tap-area relative underline underline-offset-3',
-                notice.message && 'ml-8',
-              )}
+              className="tap-area relative ml-8 underline underline-offset-3"
               onClick={notice.onAction}
               {...testIdProps('payment-sheet.notice-action')}
             >
