@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { failureWords } from '@/api/failures/failureWords.ts'
 import { useStillOpen } from '@/pagestack/useStillOpen.ts'
 import { notifier } from '@/platform/notifier.ts'
 import type { Subject, SubjectBody } from '@/shared/Subject.ts'
 import { reloadSubjectReports } from '@/state/hooks/reportHooks.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
 import { ConfirmDialog } from '@/ui/layers/ConfirmDialog.tsx'
+import { saveFailureWords } from '../subjects/saveFailureWords.ts'
 import { BIRTH_EDIT_VOIDS_BAZI_NOTICE, changesBirthChart, voidsBaziReport } from './birthEdits.ts'
 
 type SaveSubject = (body: SubjectBody) => Promise<void>
@@ -31,7 +31,7 @@ export function useBaziReportGuard() {
     try {
       await waiting.save(waiting.body)
     } catch (error) {
-      if (startedIn === currentSessionNumber()) notifier.toast(failureWords(error, '保存失败，请稍后再试'))
+      if (startedIn === currentSessionNumber()) notifier.toast(saveFailureWords(error, isStillOpen()))
     }
   }
 

@@ -1,10 +1,9 @@
 import { useState } from 'react'
-import { failureWords } from '@/api/failures/failureWords.ts'
 import { useStillOpen } from '@/pagestack/useStillOpen.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { type BirthValue, sameBirthValue } from '@/shared/birth/BirthValue.ts'
 import { isUnder14, MINOR_BLOCKED_TEXT, MINOR_CONSENT_TEXT } from '@/shared/birth/birthDate.ts'
-import { contactLabelErrorMessage, profileBirthErrorMessage } from '@/shared/birth/subjectErrors.ts'
+import { contactLabelErrorMessage } from '@/shared/birth/subjectErrors.ts'
 import {
   type SubjectFormOptions,
   type SubjectFormState,
@@ -20,6 +19,7 @@ import { switchBirthCalendar } from '@/shared/birth/switchBirthCalendar.ts'
 import { clock } from '@/shared/clock.ts'
 import type { Calendar, Gender, Subject, SubjectBody } from '@/shared/Subject.ts'
 import { currentSessionNumber } from '@/state/sessionStore.ts'
+import { saveFailureWords } from './saveFailureWords.ts'
 import { useEntriesOverLogin } from './useEntriesOverLogin.ts'
 
 export interface SubjectFormInput extends SubjectFormOptions {
@@ -55,8 +55,7 @@ export function useSubjectForm(input: SubjectFormInput) {
   const { ok, errors } = validateSubjectForm(form, input)
   const isMinor = () => isUnder14(form.value, clock.now(), form.calendar)
   const labelRefusal = input.requireLabel && contactLabelErrorMessage(failure?.error)
-  const submitError =
-    failure && !labelRefusal && (refusalWords(failure.error) ?? failureWords(failure.error, SAVE_FAILED_TEXT))
+  const submitError = failure && !labelRefusal && saveFailureWords(failure.error, true)
 
   function change(part: Partial<SubjectFormState>) {
     setFailure(undefined)
@@ -71,8 +70,7 @@ export function useSubjectForm(input: SubjectFormInput) {
       await onSubmit({ ...subjectBodyFromForm(form, input), ...consent }, subjectBodyFromForm(opened, input))
     } catch (error) {
       if (isStillOpen()) setFailure({ error })
-      // Away from the form, a broken line or a busy server wouldn't tell what has failed.
-      else if (startedIn === currentSessionNumber()) notifier.toast(refusalWords(error) ?? SAVE_FAILED_TEXT)
+      else if (startedIn === currentSessionNumber()) notifier.toast(saveFailureWords(error, false))
     } finally {
       setSaving(false)
     }
@@ -131,11 +129,6 @@ export function useSubjectForm(input: SubjectFormInput) {
     dismissConsent: () => setConsentOpen(false),
   }
 }
-
-const SAVE_FAILED_TEXT = '保存失败，请稍后再试'
-
-/** What the user can put right. */
-const refusalWords = (error: unknown) => profileBirthErrorMessage(error) ?? contactLabelErrorMessage(error)
 
 function startForm(input: SubjectFormInput): SubjectFormState {
   const { initial = null, prefill, initialLabel, initialGender, isGenderUnknown } = input
