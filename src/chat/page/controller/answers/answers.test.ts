@@ -256,6 +256,18 @@ test('a question that the server fails to answer is told of, although the next o
   expect([app.toasts.length, app.state().chat.error]).toEqual([1, '模型没有回应'])
 })
 
+test('an error is told although the answer before it is still being read', async () => {
+  const { app, chat, live } = await askOnce()
+  await chat.write('再问')
+  live.receive(...answer('user-1', 'run-1', '先看卦象。', '再看动爻。'))
+  live.onDone()
+  expect(app.texts()).toEqual(['问', '再问', '先看卦象。'])
+  app.server.streams[1]?.receive(frame('error', { message: '模型没有回应' }))
+  app.clock.advance(5000)
+  expect(app.texts()).toEqual(['问', '再问', '先看卦象。', '再看动爻。'])
+  expect([app.toasts, app.state().chat.error]).toEqual([['模型没有回应'], undefined])
+})
+
 test.each([
   {
     name: 'an error',

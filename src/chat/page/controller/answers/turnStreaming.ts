@@ -69,12 +69,12 @@ export function createTurnStreaming(
     tellErrorBesideNext()
   }
 
-  /** The next question or its answer would take an error away before anybody has read it. A card tells of missing credits. */
+  /** What is said next would take an error away before anybody has read it. A card tells of missing credits. */
   function tellErrorBesideNext() {
-    const { chat: conversation, clearError } = chat.getState()
+    const { chat: conversation, clearError, hasMoreToShow } = chat.getState()
     const { error, errorCode, errorVars } = conversation
     const isAboutCredits = quotaUpsellFromPrecheck(errorCode, errorVars) !== null
-    const isNextUnderway = streams.isAnswering() || context.isSending()
+    const isNextUnderway = streams.isAnswering() || context.isSending() || hasMoreToShow()
     if (error === undefined || isAboutCredits || !isNextUnderway) return
     clearError()
     notifier.toast(plainWords(error, SERVICE_ERROR_TEXT))
