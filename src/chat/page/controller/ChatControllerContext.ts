@@ -19,6 +19,8 @@ export function createChatControllerContext(deps: ChatControllerDeps) {
     return isInCharge && place.kind === 'conversation' ? place : null
   }
 
+  const liveConversationId = () => shownBinding()?.conversationId ?? null
+
   return {
     ...deps,
     useChatPage,
@@ -35,7 +37,9 @@ export function createChatControllerContext(deps: ChatControllerDeps) {
 
     shownBinding,
     /** Late answers belong to the page only while this is the conversation they were asked for. */
-    liveConversationId: () => shownBinding()?.conversationId ?? null,
+    liveConversationId,
+    /** The server doesn't have all yet that was said in the conversation in view. */
+    isSending: () => deps.outbox.all(liveConversationId() ?? '').length > 0,
 
     /** Raised by every switch and every message: a page of history asked for before is out of date. */
     bindingGeneration: () => bindingGeneration,

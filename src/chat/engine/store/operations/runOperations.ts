@@ -16,6 +16,8 @@ export function runOperations({ get, patch, dispatch }: ChatStoreContext, parts:
       answer.finishAssistantMessage(messageId, options)
     },
 
+    /** The master has said more than the reader has seen. */
+    hasMoreToShow: reveal.hasMore,
     /** The typewriter has shown the whole message. */
     notifyMessageRevealed(messageId: string) {
       if (!local.endCannedTyping(messageId)) reveal.notifyRevealed(messageId)

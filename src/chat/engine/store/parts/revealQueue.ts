@@ -113,6 +113,7 @@ export function createRevealQueue(
 
   return {
     tryCompletion,
+    hasMore: () => queue.length > 0,
 
     /** The run is over for the server; for the reader it is when its messages are out. */
     holdRunDone(event: RunDone, runId: RunId) {

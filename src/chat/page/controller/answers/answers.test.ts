@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { frame, masterReply, singleReply } from '@/chat/engine/testing/masterReply.ts'
 import { ritualSnapshot } from '@/chat/engine/testing/ritualSnapshot.ts'
 import { HttpError } from '@/shared/HttpError.ts'
+import type { FakeStream } from '../testing/fakeChatServer.ts'
 import { startChatPage } from '../testing/startChatPage.ts'
 
 const answer = (mid: string, runId: string, ...texts: string[]) => masterReply(texts, { mid, runId })
@@ -253,6 +254,43 @@ test('a question that the server fails to answer is told of, although the next o
   await chat.write('四问')
   app.server.streams[2]?.receive(failure({ precheckWouldBlock: 'true', precheckIdentityTier: 'low' }))
   expect([app.toasts.length, app.state().chat.error]).toEqual([1, '模型没有回应'])
+})
+
+test('an error is told although the answer before it is still being read', async () => {
+  const { app, chat, live } = await askOnce()
+  await chat.write('再问')
+  live.receive(...answer('user-1', 'run-1', '先看卦象。', '再看动爻。'))
+  live.onDone()
+  expect(app.texts()).toEqual(['问', '再问', '先看卦象。'])
+  app.server.streams[1]?.receive(frame('error', { message: '模型没有回应' }))
+  app.clock.advance(5000)
+  expect(app.texts()).toEqual(['问', '再问', '先看卦象。', '再看动爻。'])
+  expect([app.toasts, app.state().chat.error]).toEqual([['模型没有回应'], undefined])
+})
+
+test.each([
+  {
+    name: 'an error',
+    fail: (live: FakeStream) => live.receive(frame('error', { message: '模型没有回应' })),
+    told: '模型没有回应',
+  },
+  {
+    name: 'a refusal',
+    fail: (live: FakeStream) => live.onError(refused()),
+    told: '服务暂时不可用，请稍后重试',
+  },
+])('$name is still told when the next question is on its way to the server', async ({ fail, told }) => {
+  const { app, chat, live } = await askOnce()
+  const release = app.server.hold('sendConversationMessage')
+  const sent = chat.write('再问')
+  fail(live)
+  release()
+  await sent
+  expect([app.toasts, app.state().chat.error, app.state().chat.status]).toEqual([
+    [told],
+    undefined,
+    'sending',
+  ])
 })
 
 test.each([

@@ -64,16 +64,18 @@ export function createTurnStreaming(
 
   /** An error ends all answers in the chat: while another one is being written it is only said. */
   function tellFailure(text: string) {
-    if (streams.isAnswering()) notifier.toast(text)
-    else chat.getState().dispatch({ type: 'ERROR', error: text })
+    if (streams.isAnswering()) return notifier.toast(text)
+    chat.getState().dispatch({ type: 'ERROR', error: text })
+    tellErrorBesideNext()
   }
 
-  /** The next answer would take the server's error away before anybody has read it. A card tells of missing credits. */
-  function tellErrorBesideAnswers() {
-    const { chat: conversation, clearError } = chat.getState()
+  /** What is said next would take an error away before anybody has read it. A card tells of missing credits. */
+  function tellErrorBesideNext() {
+    const { chat: conversation, clearError, hasMoreToShow } = chat.getState()
     const { error, errorCode, errorVars } = conversation
     const isAboutCredits = quotaUpsellFromPrecheck(errorCode, errorVars) !== null
-    if (error === undefined || isAboutCredits || !streams.isAnswering()) return
+    const isNextUnderway = streams.isAnswering() || context.isSending() || hasMoreToShow()
+    if (error === undefined || isAboutCredits || !isNextUnderway) return
     clearError()
     notifier.toast(plainWords(error, SERVICE_ERROR_TEXT))
   }
@@ -139,7 +141,7 @@ export function createTurnStreaming(
           else if (isDecided) handle.abort()
           if (isQuestionRefused(event)) listener.onRefused()
           isAnswered ||= LAST_EVENTS.has(event.type)
-          if (event.type === 'error' && isFollowed()) tellErrorBesideAnswers()
+          if (event.type === 'error' && isFollowed()) tellErrorBesideNext()
         } catch (error) {
           console.error('[SU-808][live frame] applyStreamEvent threw (客户端处理错·不冒充 chat.error)', error)
         }

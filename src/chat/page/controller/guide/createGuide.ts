@@ -39,8 +39,7 @@ export function createGuide(
     const conversationId = context.liveConversationId()
     const brought = composerPrefill(state, conversationId) ?? composerQuote(state, conversationId)
     const isSpeaking = context.useChatPage.getState().talk !== 'idle'
-    const isSending = conversationId !== null && context.outbox.all(conversationId).length > 0
-    return state.composing.trim() !== '' || brought !== null || isSpeaking || isSending
+    return state.composing.trim() !== '' || brought !== null || isSpeaking || context.isSending()
   }
 
   async function begin() {
