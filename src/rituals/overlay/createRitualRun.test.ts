@@ -144,6 +144,38 @@ test.each([
 )
 
 test.each([
+  { name: 'the same one', choice: 'old', refusal: refused(), isTaken: true },
+  { name: 'the same one, of a ritual that is over', choice: 'old', refusal: gone(), isTaken: true },
+  { name: 'another one', choice: 'new', refusal: refused(), isTaken: false },
+  { name: 'another one, of a ritual that is over', choice: 'new', refusal: gone(), isTaken: false },
+  { name: 'another one, and lost as well', choice: 'new', refusal: lost(), isTaken: false },
+])('after an answer that got lost, $name counts: $isTaken', async ({ choice, refusal, isTaken }) => {
+  const { run, posts, server } = startRitual()
+  server.active = ritual('pick_subject')
+  const first = run.answer(ritual('pick_subject'), { choice: 'old' })
+  await settle()
+  posts[0]?.fail(lost())
+  await expect(first).rejects.toThrow('lost')
+  server.active = null
+  const result = { choice }
+  const second = run.answer(ritual('pick_subject'), result)
+  await settle()
+  posts[1]?.fail(refusal)
+  await second
+  expect(run.hasTaken(result)).toBe(isTaken)
+})
+
+test('what was chosen in a ritual that has run out meanwhile is still wanted', async () => {
+  const { run, posts } = startRitual()
+  const result = {}
+  const answered = run.answer(ritual('pick_subject'), result)
+  await settle()
+  posts[0]?.fail(gone())
+  await answered
+  expect(run.hasTaken(result)).toBe(true)
+})
+
+test.each([
   {
     name: 'goes on with the run that the server names',
     other: ritual('shake', { runId: 'other' }),
