@@ -165,14 +165,18 @@ test.each([
   expect(run.hasTaken(result)).toBe(isTaken)
 })
 
-test('what was chosen in a ritual that has run out meanwhile is still wanted', async () => {
-  const { run, posts } = startRitual()
-  const result = {}
-  const answered = run.answer(ritual('pick_subject'), result)
-  await settle()
-  posts[0]?.fail(gone())
-  await answered
-  expect(run.hasTaken(result)).toBe(true)
+test('what was chosen is still wanted where the ritual has run out, but not once it was given up', async () => {
+  const hasTaken = async (isGivenUp: boolean) => {
+    const { run, posts, state } = startRitual()
+    const result = {}
+    const answered = run.answer(ritual('pick_subject'), result)
+    await settle()
+    if (isGivenUp) state().noteRunUserAborted('ritual-1')
+    posts[0]?.fail(gone())
+    await answered
+    return run.hasTaken(result)
+  }
+  expect([await hasTaken(false), await hasTaken(true)]).toEqual([true, false])
 })
 
 test.each([

@@ -91,7 +91,8 @@ export function createRitualRun(
         taken = unheardResult
       }
     }
-    takenResult = taken
+    // Whoever has given the ritual up meanwhile wants nothing of it any more.
+    takenResult = chat.getState().userAbortedRunIds.has(runId) ? null : taken
     unheardResult = null
   }
 
