@@ -144,6 +144,42 @@ test.each([
 )
 
 test.each([
+  { name: 'the same one', choice: 'old', refusal: refused(), isTaken: true },
+  { name: 'the same one, of a ritual that is over', choice: 'old', refusal: gone(), isTaken: true },
+  { name: 'another one', choice: 'new', refusal: refused(), isTaken: false },
+  { name: 'another one, of a ritual that is over', choice: 'new', refusal: gone(), isTaken: false },
+  { name: 'another one, and lost as well', choice: 'new', refusal: lost(), isTaken: false },
+])('after an answer that got lost, $name counts: $isTaken', async ({ choice, refusal, isTaken }) => {
+  const { run, posts, server } = startRitual()
+  server.active = ritual('pick_subject')
+  const first = run.answer(ritual('pick_subject'), { choice: 'old' })
+  await settle()
+  posts[0]?.fail(lost())
+  await expect(first).rejects.toThrow('lost')
+  server.active = null
+  const result = { choice }
+  const second = run.answer(ritual('pick_subject'), result)
+  await settle()
+  posts[1]?.fail(refusal)
+  await second
+  expect(run.hasTaken(result)).toBe(isTaken)
+})
+
+test('what was chosen is still wanted where the ritual has run out, but not once it was given up', async () => {
+  const hasTaken = async (isGivenUp: boolean) => {
+    const { run, posts, state } = startRitual()
+    const result = {}
+    const answered = run.answer(ritual('pick_subject'), result)
+    await settle()
+    if (isGivenUp) state().noteRunUserAborted('ritual-1')
+    posts[0]?.fail(gone())
+    await answered
+    return run.hasTaken(result)
+  }
+  expect([await hasTaken(false), await hasTaken(true)]).toEqual([true, false])
+})
+
+test.each([
   {
     name: 'goes on with the run that the server names',
     other: ritual('shake', { runId: 'other' }),

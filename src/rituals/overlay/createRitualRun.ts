@@ -47,6 +47,8 @@ export function createRitualRun(
   let answering: { stage: string; sent: Promise<void> } | null = null
   /** The last answer that the server has taken, as far as anybody can know. */
   let takenResult: object | null = null
+  /** The first answer to the step that may have arrived, though nobody heard so: no other one is taken after it. */
+  let unheardResult: object | null = null
 
   const shown = () => chat.getState().activeRitual
   const isShown = (runId: string) => shown()?.runId === runId
@@ -67,23 +69,31 @@ export function createRitualRun(
     const stage = shown()
     // The user has left the ritual while the post was waiting.
     if (stage?.runId !== runId) return
+    const result = 'result' in body ? body.result : null
+    // The same answer, given once more.
+    if (JSON.stringify(result) === JSON.stringify(unheardResult)) unheardResult = result
+    let taken = result
     try {
       const { ritual } = await api.advanceRitual(workspaceId, conversationId, runId, body)
       const snapshot = parseRitualSnapshot(ritual)
       if (!snapshot) throw new Error('unreadable ritual')
       take(runId, snapshot)
     } catch (error) {
+      if (!isRefusal(error)) unheardResult ??= result
       if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
-        return followServer(stage, error.body)
+        followServer(stage, error.body)
+        taken = unheardResult ?? result
+      } else {
+        // Also after a refusal: it may be of a step that was answered, unheard, before.
+        if (result && skillId !== GUANXIANG_SKILL_ID) await findUnheardAnswer(stage).catch(() => {})
+        if (isAt(stage)) throw error
+        // Nothing, if the answer came from elsewhere.
+        taken = unheardResult
       }
-      // Also after a refusal: it may be of a step that was answered, unheard, before.
-      const mayHaveMovedOn = 'result' in body && skillId !== GUANXIANG_SKILL_ID
-      if (mayHaveMovedOn) await findUnheardAnswer(stage).catch(() => {})
-      if (isAt(stage)) throw error
-      // The server had another answer to this step.
-      if (isRefusal(error)) return
     }
-    if ('result' in body) takenResult = body.result
+    // Whoever has given the ritual up meanwhile wants nothing of it any more.
+    takenResult = chat.getState().userAbortedRunIds.has(runId) ? null : taken
+    unheardResult = null
   }
 
   /** The server may have taken an answer although nobody heard so. */
