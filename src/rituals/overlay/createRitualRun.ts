@@ -70,8 +70,6 @@ export function createRitualRun(
     // The user has left the ritual while the post was waiting.
     if (stage?.runId !== runId) return
     const result = 'result' in body ? body.result : null
-    // The same answer, given once more.
-    if (JSON.stringify(result) === JSON.stringify(unheardResult)) unheardResult = result
     let taken = result
     try {
       const { ritual } = await api.advanceRitual(workspaceId, conversationId, runId, body)
@@ -148,7 +146,7 @@ export function createRitualRun(
     },
 
     /** The step may have been done with another answer, from an earlier tap: what this one would cost isn't wanted. */
-    hasTaken: (result: object) => result === takenResult,
+    hasTaken: (result: object) => JSON.stringify(result) === JSON.stringify(takenResult),
 
     /** Asks the server where the ritual stands, after everything that the user has already answered. */
     recover: () => queue.then(position.recover),
