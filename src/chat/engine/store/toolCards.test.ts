@@ -273,9 +273,27 @@ test('a question that a replay asks stays open until the master has gone on to s
   chat.replay(...toldSoFar.slice(0, 2))
   expect(isAsked()).toBe(true)
   chat.replay(...toldSoFar.slice(2))
+  // Back from another app, the server names it once more.
+  chat.apply([request({ type: 'ask_input' })], { reconnect: true })
   expect(isAsked()).toBe(true)
   chat.replay(second)
   expect(isAsked()).toBe(false)
+})
+
+test('a choice that the server lists as open stands where its run has asked it', () => {
+  const chat = startChat()
+  const told = masterReply(['先选一样。', '再选。'])
+  const choose = (toolUseId: string) =>
+    frame('message.interactive_request', { toolId: 'ask_choice', toolUseId, requestPayload: {}, runId })
+  chat.receive(...told.slice(0, 7))
+  chat.apply([choose('third')], { reconnect: true })
+  chat.replay(...told.slice(0, 7), choose('first'), ...told.slice(7, 11), choose('second'), choose('third'))
+  const choices = chat.state().inlineCards.filter(({ kind }) => kind === 'ask_choice')
+  expect(choices.map(({ id, anchorMessageId }) => [id, anchorMessageId])).toEqual([
+    ['first', 'run-1:0'],
+    ['second', 'run-1:1'],
+    ['third', 'run-1:1'],
+  ])
 })
 
 test('after a reload the question for the hexagram stands below what its run says before it', () => {

@@ -1,6 +1,7 @@
 import { fakeClock } from '@/shared/fakeClock.ts'
 import { normalizeVisibleText } from '../messages/visibleText.ts'
 import { createChatStore } from '../store/createChatStore.ts'
+import type { ApplyOptions } from '../store/events/StreamEventHandlers.ts'
 import { parseStreamEvent } from '../stream/parseStreamEvent.ts'
 import type { Frame } from './masterReply.ts'
 
@@ -17,7 +18,7 @@ export function startChat() {
   })
   const state = () => store.getState()
 
-  function apply(frames: readonly Frame[], options: { reconnect?: boolean; streamKey: string }) {
+  function apply(frames: readonly Frame[], options: ApplyOptions) {
     for (const frame of frames) {
       const event = parseStreamEvent(frame)
       if (event) state().applyStreamEvent(event, options)

@@ -25,6 +25,8 @@ type Request = ChatStreamEventOf<'interactive_request'>
 /** The run waits for the user: a step of a ritual, an answer in the composer, or a card to confirm. */
 export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatStoreParts) {
   const { clock, get, patch } = context
+  /** Cards that were asked for outside their run, which alone knows where they belong. */
+  const unplacedIds = new Set<string>()
 
   function showRitual(snapshot: RitualSnapshot, runId: string | undefined) {
     if (parts.roles.isRitualOver(snapshot.runId)) {
@@ -56,7 +58,7 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
       parts.local.operations.moveMessageToEnd(leadIn.id)
   }
 
-  return (event: Request, { reconnect }: ApplyOptions) => {
+  return (event: Request, { reconnect, streamKey }: ApplyOptions) => {
     const { toolId, requestPayload } = event
     const snapshot = parseRitualFullscreen(requestPayload)
     if (snapshot) {
@@ -71,7 +73,9 @@ export function interactiveRequestEvent(context: ChatStoreContext, parts: ChatSt
       askInComposer(question)
       return
     }
+    if (streamKey && unplacedIds.delete(requestId)) patch(withoutInlineCard(get(), requestId))
     const existing = get().inlineCards.find(card => card.id === requestId)
+    if (!streamKey && !existing) unplacedIds.add(requestId)
     const anchorMessageId =
       existing?.anchorMessageId ??
       lastStagedId(parts.staged, runId) ??

@@ -7,21 +7,20 @@ import { NO_PENDING_QUESTION } from '../parts/turnSideState.ts'
  * to speak.
  */
 export function createReplayedQuestion({ get, patch }: ChatStoreContext) {
-  /** The stream that has asked the open question. */
-  let askedBy: string | null = null
+  /** By stream: its newest question. */
+  const asked = new Map<string, string>()
 
   return {
     /** The stream begins to tell its run. */
-    begin(streamKey: string) {
-      if (askedBy === streamKey) askedBy = null
-    },
+    begin: (streamKey: string) => void asked.delete(streamKey),
     follow(event: ChatStreamEvent, streamKey: string) {
-      const { type } = event
       const { pendingAskInput } = get()
-      if (!pendingAskInput) askedBy = null
-      else if (type === 'interactive_request' && event.toolUseId === pendingAskInput.toolUseId)
-        askedBy = streamKey
-      else if (type === 'message_start' && askedBy === streamKey) patch(NO_PENDING_QUESTION)
+      if (!pendingAskInput) return
+      const { toolUseId } = pendingAskInput
+      if (event.type === 'interactive_request' && event.toolUseId === toolUseId)
+        asked.set(streamKey, toolUseId)
+      else if (event.type === 'message_start' && asked.get(streamKey) === toolUseId)
+        patch(NO_PENDING_QUESTION)
     },
   }
 }

@@ -58,7 +58,14 @@ test.each([
     app.state().dispatch({ type: 'RUN_START', runId: 'run' })
     if (typed) await chat.write(typed)
     app.pick(1)
-    await chat.pickImages()
+    const arrive = app.server.hold('sendConversationMessage')
+    const picking = chat.pickImages()
+    await app.settle()
+    // Back from the pictures, the master asks once more.
+    const { pendingAskInput, setPendingAskInput } = app.state()
+    setPendingAskInput(pendingAskInput && { ...pendingAskInput })
+    arrive()
+    await picking
     await app.settle()
     expect(app.state().composing).toBe(composing)
     await chat.write('你看看')

@@ -59,14 +59,14 @@ export function createTurnDelivery(
   }
 
   async function post(turn: OutgoingTurn, binding: ChatBinding): Promise<boolean> {
-    const question = chat.getState().pendingAskInput
+    const askedId = chat.getState().pendingAskInput?.toolUseId
     const sending = send(turn, { kind: 'conversation', ...binding }, () => requests.send(turn, binding))
     outbox.add(binding.conversationId, sending)
     const message = await sending
     // It takes the place of an answer: the master no longer waits for that. He may have asked something else since.
     const { pendingAskInput, setPendingAskInput } = chat.getState()
     const isShown = liveConversationId() === binding.conversationId
-    if (message && isShown && pendingAskInput === question) setPendingAskInput(null)
+    if (message && isShown && pendingAskInput?.toolUseId === askedId) setPendingAskInput(null)
     if (message) await askOnce(turn, message, binding)
     return message !== null && turn.author.isHere()
   }
