@@ -6,8 +6,8 @@ import { ReportPage } from './pages/ReportPage.ts'
 test('questions noted while reading wait in the conversation that the report came from', async ({ page }) => {
   const report = await ReportPage.open(page)
   await report.note('先谈合同行吗')
-  await report.note('找谁见证')
   await report.readToEnd()
+  await report.note('找谁见证')
   await report.part('ask.recall').tap()
   await report.part('ask.sheet.input').fill('几月合适')
   await report.part('ask.sheet.go').tap()
