@@ -33,6 +33,25 @@ test('a report that was opened alone leads back to its conversation and is quote
   await expect(page.getByTestId('chat.quote-bar')).toContainText('栖岩解象报告')
 })
 
+test('a face report that was opened alone leads to its conversation, and so do questions about it', async ({
+  page,
+}) => {
+  const report = await ReportPage.open(page)
+  const face = (await report.account.reports()).find(
+    one => one.skillName === 'skill.guanxiang' && !one.locked,
+  )
+  const address = `/guanxiang?artifactId=${face?.artifactId}&conversationId=conv-family`
+  await page.goto(address)
+  await expect(report.part('ask.fab')).toBeVisible()
+  await page.getByLabel('返回').tap()
+  await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
+
+  await page.goto(address)
+  await report.part('ask.fab.toggle').tap()
+  await report.part('ask.sheet.go').tap()
+  await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
+})
+
 test('whoever asks about a report from home finds home again with the phone’s back button', async ({
   page,
 }) => {
