@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { consumeSignupCreditsNotice } from '@/navigation/signupCreditsNotice.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { clock } from '@/shared/clock.ts'
 import { formatCreditAmount } from '@/shared/money.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -9,11 +10,16 @@ const SIGNUP_GIFT_MS = 6600
 
 /** Greets a new user, once, with what the account begins with. */
 export function SignupGift() {
-  const [credits, setCredits] = useState(() => formatCreditAmount(consumeSignupCreditsNotice()?.credits))
-  const isVisible = credits !== null
+  const [credits, setCredits] = useState<string | null>(null)
+  // Home may have stood below the login since before the account was made.
+  const isPageVisible = usePageVisible()
   useEffect(() => {
-    if (isVisible) return clock.after(SIGNUP_GIFT_MS, () => setCredits(null))
-  }, [isVisible])
+    const granted = isPageVisible && consumeSignupCreditsNotice()
+    if (granted) setCredits(formatCreditAmount(granted.credits))
+  }, [isPageVisible])
+  useEffect(() => {
+    if (credits) return clock.after(SIGNUP_GIFT_MS, () => setCredits(null))
+  }, [credits])
   return credits && <SignupGiftBurst credits={credits} />
 }
 

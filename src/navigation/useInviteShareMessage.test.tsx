@@ -1,10 +1,12 @@
-import { act, render } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { act, cleanup, render } from '@testing-library/react'
+import { afterEach, expect, test } from 'vitest'
 import { PageStackView } from '@/pagestack/PageStackView.tsx'
 import { pageStack } from '@/pagestack/pageStack.ts'
 import { currentShareMessage } from '@/pagestack/shareMessage.ts'
 import { useInviteStore } from '@/state/inviteStore.ts'
 import { useInviteShareMessage } from './useInviteShareMessage.ts'
+
+afterEach(cleanup)
 
 function Invite() {
   useInviteShareMessage({ title: '来塔维' })

@@ -38,11 +38,17 @@ test('a question goes from the wheel to its ritual, about the person that it is 
   await part('scene').tap()
   await expect(part('input')).toHaveValue('TA 的名字说明什么？')
   await part('submit').dblclick()
+  // The wheel is lit now, and its nodes have faded: a finger there chooses nothing.
+  await page.getByTestId('ask.wheel.node.0').evaluate((node: HTMLElement) => {
+    const { x, y, width, height } = node.getBoundingClientRect()
+    if (node.contains(document.elementFromPoint(x + width / 2, y + height / 2))) node.click()
+  })
   const ritual = page.getByRole('dialog').filter({ visible: true })
   await expect(ritual).toContainText('周砚')
 
   // The same way leads back to it; once it is left, no other begins.
   await page.goBack()
+  await expect(part('wheel.node.2')).toHaveAttribute('aria-pressed', 'true')
   await part('submit').tap()
   await expect(ritual).toContainText('周砚')
   const chat = (id: string) => page.getByTestId(id).filter({ visible: true })

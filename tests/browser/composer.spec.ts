@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test'
 import { ChatComposer } from './pages/ChatComposer.ts'
 import { Finger } from './pages/Finger.ts'
 import { LoginPage } from './pages/LoginPage.ts'
+import { tapLogout } from './pages/tapLogout.ts'
 
 test('the keyboard stays for the next message, whether a key or the button sends', async ({ page }) => {
   const composer = await ChatComposer.open(page)
@@ -207,7 +208,7 @@ test('half a sentence is still there once the phone has loaded a new release, an
 
   // The chat isn't opened again before they sign out.
   await page.goto('/profile/settings')
-  await page.getByTestId('settings.logout').tap()
+  await tapLogout(page)
   await page.getByRole('button', { name: '退出', exact: true }).tap()
   await expect(page).toHaveTitle('登录')
   await page.goto('/login?redirect=%2Fpages%2Fchat%2Findex')

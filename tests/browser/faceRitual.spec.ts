@@ -55,7 +55,7 @@ test('palms that were taken the other way round are read on their own sides', as
 })
 
 test('a card opens the page; photos that are refused can be taken anew', async ({ page }) => {
-  const account = new SampleAccount('13900000190')
+  const account = new SampleAccount(`139${String(Math.random()).slice(2, 10)}`)
   await account.reset('furnished')
   await account.signIn(page)
   await account.trouble({ name: 'photos', value: 'contentRejected' })

@@ -109,13 +109,15 @@ test('the conversation only moves up while the master writes; his sources wait f
   const { messages, part } = chat
   await chat.write('今年该不该换工作？')
   await expect(messages.last()).toContainText('换工作')
-  const movedBack = messages.last().evaluate(async question => {
-    const row = question.parentElement
-    const rows = row?.parentElement
-    if (!row || !rows) throw new Error('no row')
+  const movedBack = page.evaluate(async () => {
     let below = 0
     let back = 0
     while (!document.querySelector('[data-testid^="chat.citations."]')) {
+      // Once the server has the question, another row takes the place of its first one.
+      const question = [...document.querySelectorAll('[data-testid^="chat.message.user."]')].at(-1)
+      const row = question?.parentElement
+      const rows = row?.parentElement
+      if (!row || !rows) throw new Error('no row')
       const now = rows.offsetTop + rows.offsetHeight - row.offsetTop
       back = Math.max(back, below - now)
       below = now

@@ -10,6 +10,12 @@ async function openList(page: Page) {
   return account
 }
 
+async function scrollToEnd(page: Page) {
+  await rows(page).last().scrollIntoViewIfNeeded()
+  await page.mouse.move(180, 500)
+  await page.mouse.wheel(0, 400)
+}
+
 const rows = (page: Page) => page.getByTestId(/^report-list\.row/).filter({ visible: true })
 const lockedRows = (page: Page) => page.getByTestId('report-list.row-locked').filter({ visible: true })
 
@@ -18,14 +24,25 @@ test('the list goes on to its end; a page that fails keeps the rows and waits fo
 }) => {
   const account = await openList(page)
   await account.trouble({ name: 'fail', path: '/me/reports', status: 500, times: 2 })
-  await rows(page).last().scrollIntoViewIfNeeded()
-  await page.mouse.move(180, 500)
-  await page.mouse.wheel(0, 400)
+  await scrollToEnd(page)
   const retry = page.getByRole('button', { name: '加载失败 · 点击重试' })
   await expect(retry).toBeVisible()
   await expect(rows(page)).toHaveCount(20)
 
   await retry.tap()
+  await expect(page.getByText('没有更多了')).toBeVisible()
+  await expect(rows(page)).toHaveCount(28)
+})
+
+test('whoever reads a report while the list still loads finds all of it afterwards', async ({ page }) => {
+  const account = await openList(page)
+  await account.trouble({ name: 'slow', path: '/me/reports', ms: 3000, times: 1 })
+  const nextPage = page.waitForRequest(/\/me\/reports\?page=2/)
+  await scrollToEnd(page)
+  await nextPage
+  await page.getByTestId('report-list.row-open').last().tap()
+  await expect(rows(page)).toHaveCount(0)
+  await page.goBack()
   await expect(page.getByText('没有更多了')).toBeVisible()
   await expect(rows(page)).toHaveCount(28)
 })

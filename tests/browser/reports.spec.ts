@@ -6,8 +6,8 @@ import { ReportPage } from './pages/ReportPage.ts'
 test('questions noted while reading wait in the conversation that the report came from', async ({ page }) => {
   const report = await ReportPage.open(page)
   await report.note('先谈合同行吗')
-  await report.note('找谁见证')
   await report.readToEnd()
+  await report.note('找谁见证')
   await report.part('ask.recall').tap()
   await report.part('ask.sheet.input').fill('几月合适')
   await report.part('ask.sheet.go').tap()
@@ -31,6 +31,25 @@ test('a report that was opened alone leads back to its conversation and is quote
   await page.getByLabel('返回').tap()
   await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
   await expect(page.getByTestId('chat.quote-bar')).toContainText('栖岩解象报告')
+})
+
+test('a face report that was opened alone leads to its conversation, and so do questions about it', async ({
+  page,
+}) => {
+  const report = await ReportPage.open(page)
+  const face = (await report.account.reports()).find(
+    one => one.skillName === 'skill.guanxiang' && !one.locked,
+  )
+  const address = `/guanxiang?artifactId=${face?.artifactId}&conversationId=conv-family`
+  await page.goto(address)
+  await expect(report.part('ask.fab')).toBeVisible()
+  await page.getByLabel('返回').tap()
+  await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
+
+  await page.goto(address)
+  await report.part('ask.fab.toggle').tap()
+  await report.part('ask.sheet.go').tap()
+  await expect(page.getByTestId('chat.header.title')).toHaveText('家里的事')
 })
 
 test('whoever asks about a report from home finds home again with the phone’s back button', async ({

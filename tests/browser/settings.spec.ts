@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test'
 import { SettingsPage } from './pages/SettingsPage.ts'
+import { tapLogout } from './pages/tapLogout.ts'
 
 test('five taps on the version turn the developer switch on for good, five more turn it off', async ({
   page,
@@ -17,10 +18,10 @@ test('five taps on the version turn the developer switch on for good, five more 
 
 test('signing out asks first, and leaves nobody signed in', async ({ page }) => {
   const settings = await SettingsPage.open(page)
-  await page.getByTestId('settings.logout').tap()
+  await tapLogout(page)
   await settings.text('再想想').tap()
   await expect(settings.dialog).toHaveCount(0)
-  await page.getByTestId('settings.logout').tap()
+  await tapLogout(page)
   await settings.text('退出').tap()
   await expect(page).toHaveURL(/\/login$/)
   await page.goto('/profile/settings')

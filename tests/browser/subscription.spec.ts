@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test'
 import { LoginPage } from './pages/LoginPage.ts'
 import { MembershipPage } from './pages/MembershipPage.ts'
 import { SampleAccount } from './pages/SampleAccount.ts'
+import { tapLogout } from './pages/tapLogout.ts'
 
 test('who becomes a member pays once, and sees at once which tier is theirs', async ({ page }) => {
   const shop = await MembershipPage.open(page, 'plain')
@@ -120,7 +121,7 @@ test('while the payment for one tier is open no other is sold, and the next pers
   const shop = await MembershipPage.open(page, 'plain')
   await shop.payUnheard('basic')
   await page.goto('/profile/settings')
-  await page.getByTestId('settings.logout').tap()
+  await tapLogout(page)
   await page.getByRole('button', { name: '退出', exact: true }).tap()
   await expect(page).toHaveTitle('登录')
 

@@ -8,14 +8,14 @@ import { ReportCardUsagePage } from './ReportCardUsagePage.tsx'
 
 afterEach(cleanup)
 
-const usage = (reportType: ReportType) => ({
-  artifactId: `report-${reportType}`,
+const usage = (reportType: ReportType, artifactId = `report-${reportType}`) => ({
+  artifactId,
   reportType,
   skillName: `skill.${reportType}`,
   unlockedAt: '2026-01-01T00:00:00Z',
 })
 
-test('a kind of report that comes later in the list is looked for, also after a page that failed', async () => {
+test('reports of a kind that come later in the list are looked for, also after a page that failed', async () => {
   const read = vi.spyOn(quietCommerceClient, 'getMyReportCardUsages')
   read.mockResolvedValueOnce({ items: [usage('bazi')], nextCursor: 'second' })
   render(
@@ -29,10 +29,11 @@ test('a kind of report that comes later in the list is looked for, also after a 
   const retry = await screen.findByText('加载失败 · 点击重试', undefined, { timeout: 5000 })
   expect(screen.queryByTestId('report-cards.usage-empty')).toBeNull()
 
-  read.mockResolvedValueOnce({ items: [usage('hepan')], nextCursor: null })
+  read.mockResolvedValueOnce({ items: [usage('hepan')], nextCursor: 'third' })
+  read.mockResolvedValueOnce({ items: [usage('hepan', 'another')], nextCursor: null })
   fireEvent.click(retry)
-  await screen.findByText('合盘报告')
+  await waitFor(() => expect(screen.getAllByText('合盘报告')).toHaveLength(2))
   fireEvent.click(screen.getByTestId('report-cards.usage-tab.zeshi'))
   await waitFor(() => expect(screen.getByTestId('report-cards.usage-empty')).toBeTruthy())
-  expect(read.mock.lastCall).toEqual([{ cursor: 'second' }])
+  expect(read.mock.lastCall).toEqual([{ cursor: 'third' }])
 })

@@ -16,6 +16,9 @@ import { LoadState } from '@/ui/LoadState.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { filterUsageRows, USAGE_TABS, type UsageRow, type UsageTab, usageRows } from './usageRows.ts'
 
+/** More than a screen holds: from there on the reader's scrolling asks for the next ones. */
+const ROWS_OF_A_KIND = 30
+
 /** The reports that were unlocked with a card. */
 export function ReportCardUsagePage() {
   const usages = useReportCardUsages()
@@ -25,7 +28,8 @@ export function ReportCardUsagePage() {
   const rows = items && filterUsageRows(usageRows(items), tab)
 
   // Reports of this kind may come later in the list.
-  const isSearching = rows?.length === 0 && footer === 'more'
+  const wantedRows = tab === 'all' ? 1 : ROWS_OF_A_KIND
+  const isSearching = rows && rows.length < wantedRows && footer === 'more'
   useEffect(() => {
     if (isSearching) loadMore()
   })

@@ -51,9 +51,7 @@ export function SkillWheel({ sel, kick, sending, hint, onSelect }: SkillWheelPro
         <TaijiSpinner size={60} spinSeconds={90} className="opacity-90" />
       </div>
 
-      <div
-        className={classNames('transition-opacity duration-250', sending && 'pointer-events-none opacity-0')}
-      >
+      <div className={classNames('transition-opacity duration-250', sending && 'opacity-0')} inert={sending}>
         <div
           className="pointer-events-none absolute inset-0 flex flex-col items-center justify-center gap-8"
           {...testIdProps('ask.wheel.center-name')}

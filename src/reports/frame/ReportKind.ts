@@ -34,7 +34,10 @@ export interface ReportKind<Data> {
   bottomOffsets?: { share: number; ask: number }
   /** A report that is shown stays so while it loads again, and when that fails. */
   staysWhileLoading?: boolean
-  /** Neither remembers the conversation it came from nor leaves a quote there. */
+  /**
+   * Leaves no quote in the chat, and questions about it are asked in the conversation that the user is in. Only where
+   * it was opened alone it leads to the one that it came from.
+   */
   isApartFromChat?: boolean
 }
 

@@ -3,6 +3,7 @@ import { quietApiClient } from '@/api/apiClient.ts'
 import { describeRequestError } from '@/api/failures/describeRequestError.ts'
 import type { ReportArtifact } from '@/api/reportEndpoints.ts'
 import { rememberReportSource } from '@/chat/engine/followups/reportSources.ts'
+import { pageStack } from '@/pagestack/pageStack.ts'
 import { lockedReportInfo } from './locked/lockedReportInfo.ts'
 import type { ReportKind, ReportState } from './ReportKind.ts'
 
@@ -22,7 +23,8 @@ export function openArtifact<Data>(
   artifact: ReportArtifact,
 ): ReportState<Data> {
   if (!artifact) throw new Error(kind.failureText)
-  if (!kind.isApartFromChat) rememberReportSource(artifactId, artifact.source)
+  const isOpenedAlone = pageStack.pages().length === 1
+  if (!kind.isApartFromChat || isOpenedAlone) rememberReportSource(artifactId, artifact.source)
   const info = lockedReportInfo(artifact)
   return info ? { kind: 'locked', info } : { kind: 'shown', data: kind.read(artifact) }
 }

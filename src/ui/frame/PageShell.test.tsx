@@ -42,6 +42,18 @@ test('a list that never fills the page stops loading by itself, but not by scrol
   expect(onEnd).toHaveBeenCalledTimes(21)
 })
 
+test('at the end of a long list each render asks for more, and nowhere else', () => {
+  measureBody(2000)
+  const onEnd = vi.fn()
+  const { container, rerender } = render(shell(onEnd))
+  bodyOf(container).scrollTop = 1439
+  rerender(shell(onEnd))
+  expect(onEnd).not.toHaveBeenCalled()
+  bodyOf(container).scrollTop = 1440
+  for (let render = 0; render < 30; render++) rerender(shell(onEnd))
+  expect(onEnd).toHaveBeenCalledTimes(30)
+})
+
 test('a new key scrolls to the top, anything else leaves the place', () => {
   const { container, rerender } = render(shell(undefined, 1))
   const body = bodyOf(container)

@@ -35,9 +35,13 @@ export function PageShell({
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new children may be the ones that fill the page
   useEffect(() => {
-    if (!isVisible || !onBodyScrollToLower || autoLoadCalls.current >= MAX_AUTO_LOAD_CALLS) return
-    if (!contentFitsViewport(body.current)) return
-    autoLoadCalls.current += 1
+    const scroller = body.current
+    if (!isVisible || !onBodyScrollToLower || !scroller?.clientHeight) return
+    if (contentFitsViewport(scroller)) {
+      if (autoLoadCalls.current >= MAX_AUTO_LOAD_CALLS) return
+      autoLoadCalls.current += 1
+    } else if (!isAtPageEnd(scroller)) return
+    // Who has scrolled to the end asked for more then, but a reload drops the page that was on its way or had failed.
     onBodyScrollToLower()
   }, [children, onBodyScrollToLower, isVisible])
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { SampleAccount } from './SampleAccount.ts'
+import { tapLogout } from './tapLogout.ts'
 
 /** The day's page of a user who signed in before. */
 export class HomePage {
@@ -27,7 +28,7 @@ export class HomePage {
 
   async signOut() {
     await this.part('identity').tap()
-    await this.page.getByTestId('settings.logout').tap()
+    await tapLogout(this.page)
     await this.text('退出').tap()
   }
 

@@ -5,11 +5,12 @@ import { LitePairingHeader, LiteTradeRow } from './LitePairing.tsx'
 import { LiteParagraphs } from './LiteParagraphs.tsx'
 
 export function LiteWealthCard({ llm }: { llm: MingshuReportBody }) {
-  if (!llm.baihua.geju.trim()) return null
+  const pattern = llm.baihua.geju.trim()
+  if (!pattern) return null
   const trades = tradePairings(llm.topics?.career)
   return (
     <LiteCard title="财富">
-      <LiteParagraphs texts={[llm.baihua.geju]} />
+      <LiteParagraphs texts={[pattern]} />
       {trades.length > 0 && <LitePairingHeader label="宜业" />}
       {trades.map((trade, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same elements may come twice

@@ -22,6 +22,11 @@ test('a full report shows every card, in order', () => {
   expect(screen.getByText('留些凉夜听松风')).toBeTruthy()
 })
 
+test('what is said about wealth begins and ends with its words', () => {
+  draw({ baihua: { ...sample.report.baihua, geju: ' 财来有路\n' } })
+  expect(screen.getByText('财来有路').textContent).toBe('财来有路')
+})
+
 test('a report with nothing but pillars shows whose they are', () => {
   const { year, month, day, time } = sample.richChart
   const bare = parseMingshuReport({ richChart: { year, month, day, time }, report: { prose: {} } })

@@ -34,11 +34,6 @@ export function ReportAskButton({
   const recall = useRecallAtBottom()
   const count = followups.basket.length
 
-  function openSheet() {
-    recall.lower()
-    setOpen(true)
-  }
-
   function goAsk() {
     followups.handOver()
     setOpen(false)
@@ -53,7 +48,10 @@ export function ReportAskButton({
         visible={recall.isRaised && count > 0 && !isOpen && !suppressed}
         count={count}
         bottom={aboveBottom(bottomOffset + PILL_RISE)}
-        onTap={openSheet}
+        onTap={() => {
+          recall.lower()
+          setOpen(true)
+        }}
       />
       <div
         className={classNames(
@@ -67,7 +65,7 @@ export function ReportAskButton({
           type="button"
           aria-label="问老师"
           className="flex size-48 items-center justify-center rounded-full bg-btn-ink shadow-[inset_0_0_0_1px_rgba(253,249,242,0.38),0_10px_22px_-10px_rgba(40,32,24,0.55)] transition-transform active:scale-95"
-          onClick={openSheet}
+          onClick={() => setOpen(true)}
           {...testIdProps('report.ask.fab.toggle')}
         >
           <Icon name="message-circle-question" color="paper-card" size={22} />

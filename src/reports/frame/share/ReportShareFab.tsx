@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react'
+import { prefersStillness } from '@/pagestack/prefersStillness.ts'
 import { useThemeColor } from '@/reports/kit/useThemeColor.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
@@ -137,11 +138,13 @@ function FabItem({ place, isOpen, icon, tid, onTap, children }: FabItemProps) {
       className={classNames('relative flex items-center gap-11', !isOpen && 'invisible opacity-0')}
       style={{
         transform: isOpen ? 'none' : `translateY(${designPx(59 + 56 * place)}) scale(0.72)`,
-        transition: [
-          `transform 320ms cubic-bezier(.2,.85,.3,1) ${delay}ms`,
-          `opacity 240ms ease ${delay}ms`,
-          `visibility 0s ${isOpen ? 0 : 320}ms`,
-        ].join(', '),
+        transition: prefersStillness()
+          ? 'none'
+          : [
+              `transform 320ms cubic-bezier(.2,.85,.3,1) ${delay}ms`,
+              `opacity 240ms ease ${delay}ms`,
+              `visibility 0s ${isOpen ? 0 : 320}ms`,
+            ].join(', '),
       }}
       onClick={event => {
         event.stopPropagation()

@@ -1,0 +1,28 @@
+import { cleanup, render, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { rememberSignupCredits } from '@/navigation/signupCreditsNotice.ts'
+import { PageVisibleContext } from '@/pagestack/usePageShow.ts'
+import type { AuthResponse } from '@/shared/AuthSession.ts'
+import { SignupGift } from './SignupGift.tsx'
+
+vi.mock('./records/useRemainingCards.ts', () => ({ useRemainingCards: () => null }))
+afterEach(cleanup)
+
+const home = (isVisible: boolean) => (
+  <PageVisibleContext value={isVisible}>
+    <SignupGift />
+  </PageVisibleContext>
+)
+
+test('a home page that stood below the login tells of the gift once it is seen, and only then', () => {
+  const { rerender } = render(home(false))
+  rememberSignupCredits({ isNewUser: true, signupGrantedCredits: '30000' } as AuthResponse)
+  rerender(home(false))
+  expect(screen.queryByTestId('home.signup-gift')).toBeNull()
+  rerender(home(true))
+  expect(screen.getByTestId('home.signup-gift').textContent).toContain('+3 万')
+
+  cleanup()
+  render(home(true))
+  expect(screen.queryByTestId('home.signup-gift')).toBeNull()
+})
