@@ -1,11 +1,15 @@
 import type { AuthResponse } from '@/shared/AuthSession.ts'
 import { isPositiveIntegerText } from '@/shared/values.ts'
+import { registerPersonalData } from '@/state/logout.ts'
 
 interface SignupCreditsNotice {
   credits: string
 }
 
 let notice: SignupCreditsNotice | undefined
+registerPersonalData(() => {
+  notice = undefined
+})
 
 /** Keeps the credits of a new account for the first page that can tell about them. */
 export function rememberSignupCredits({ isNewUser, signupGrantedCredits }: AuthResponse): boolean {
