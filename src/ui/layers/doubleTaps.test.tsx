@@ -1,8 +1,9 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { render, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { ConfirmDialog } from './ConfirmDialog.tsx'
 import { dropDoubleTaps } from './doubleTaps.ts'
+import { tapAt } from './testing/tapAt.ts'
 
 const Page = () => {
   const [isAsking, setAsking] = useState(false)
@@ -34,19 +35,10 @@ test.each([
   const app = document.body.appendChild(document.createElement('div'))
   dropDoubleTaps(app)
   const { unmount } = render(<Page />, { container: app })
-  tap('删除', { at: 0 })
-  tap('删去', second)
-  if (third) tap('删去', third)
+  tapAt('删除', { at: 0 })
+  tapAt('删去', second)
+  if (third) tapAt('删去', third)
   expect(screen.queryByText('已删除') !== null).toBe(isMeant)
   unmount()
   app.remove()
 })
-
-function tap(name: string, { at, x = 100, detail = 1 }: { at: number; x?: number; detail?: number }) {
-  const target = screen.getByText(name)
-  for (const type of ['mousedown', 'click']) {
-    const event = new MouseEvent(type, { bubbles: true, cancelable: true, detail, clientX: x, clientY: 100 })
-    Object.defineProperty(event, 'timeStamp', { value: at })
-    fireEvent(target, event)
-  }
-}

@@ -6,7 +6,7 @@ const SAME_PLACE_PX = 24
 /** What has opened since the last tap that counted, and is still open. */
 const justOpened = new Set<HTMLElement>()
 
-/** For what comes over the page at a tap: the second half of a double tap isn't meant for it. */
+/** For what a tap brings up under the finger: the second half of a double tap isn't meant for it. */
 export function useDoubleTapGuard(layer: HTMLElement | null) {
   useEffect(() => {
     if (!layer) return

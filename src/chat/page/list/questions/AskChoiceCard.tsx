@@ -1,5 +1,7 @@
+import { useState } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { riseInClass } from '@/ui/classRecipes.ts'
+import { useDoubleTapGuard } from '@/ui/layers/doubleTaps.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { ChoiceChip } from '../../cards/ChoiceChip.tsx'
 import type { ChoiceOption } from '../../controller/sending/questionAnswers.ts'
@@ -15,9 +17,14 @@ interface AskChoiceCardProps {
 }
 
 export function AskChoiceCard({ prompt, options, picked, onPick, tid }: AskChoiceCardProps) {
+  const [card, setCard] = useState<HTMLElement | null>(null)
+  // The next question comes up where the one before it was answered.
+  useDoubleTapGuard(card)
+
   if (options.length === 0) return null
   return (
     <div
+      ref={setCard}
       className={classNames('flex flex-col gap-8', riseInClass())}
       style={{ marginLeft: BUBBLE_INDENT, width: CHAT_BUBBLE_MAX_WIDTH }}
       {...testIdProps(tid)}
