@@ -28,7 +28,7 @@ test('a suggested question is asked about whom the user picks, and makes room fo
 
 test('a question about oneself tells the master who that is, on a slow line, too', async ({ page }) => {
   const chat = await ChatComposer.signIn(page, 'furnished')
-  await chat.account.trouble({ name: 'slow', path: '/subjects/self', ms: 1500 })
+  await chat.account.trouble({ name: 'slow', path: '/profile/overview', ms: 3000 })
   await page.goto('/chat')
   await chat.part('scenario.caiyun').tap()
   const question = page.waitForRequest(/\/chat\/completions$/)

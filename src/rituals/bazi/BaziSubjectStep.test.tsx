@@ -15,9 +15,11 @@ const asked = { id: '妈妈', kind: 'contact', label: '妈妈', hasBirth: true }
 
 test('who was put on record elsewhere meanwhile can be chosen; who was deleted there can’t', async () => {
   queryClient.setQueryData(queryKeys.subjectSelf(), null)
-  queryClient.setQueryData(queryKeys.subjectsContacts(), [contact('妈妈'), contact('前任')])
+  queryClient.setQueryData(queryKeys.subjectsContacts(), [contact('妈妈'), contact('前任')], { updatedAt: 1 })
   const onRecord = ['妈妈']
-  vi.spyOn(quietApiClient, 'listContactSubjects').mockImplementation(async () => onRecord.map(contact))
+  const askServer = vi
+    .spyOn(quietApiClient, 'listContactSubjects')
+    .mockImplementation(async () => onRecord.map(contact))
   const answer = vi.fn(async () => true)
   const stepBack: { current: (() => void) | null } = { current: null }
   const ritual = { answer, ownContacts: new Map() } as unknown as RitualProps
@@ -31,7 +33,7 @@ test('who was put on record elsewhere meanwhile can be chosen; who was deleted t
     ),
   )
   const names = () => ['妈妈', '外婆', '前任'].filter(name => screen.queryByText(name))
-  expect(names()).toEqual(['妈妈'])
+  expect([names(), askServer.mock.calls.length]).toEqual([['妈妈'], 1])
 
   await act(async () => screen.getByText('＋ 新的人').click())
   onRecord.push('外婆')

@@ -27,7 +27,8 @@ export function BaziSubjectStep({ ritual, candidates }: BaziSubjectStepProps) {
 
   useEffect(() => {
     if (isAdding) return
-    refetch({ throwOnError: true }).then(
+    // Where the contacts were loaded a while ago, they are on their way already.
+    refetch({ throwOnError: true, cancelRefetch: false }).then(
       ({ data = [] }) => setContactsNow(data),
       () => {},
     )

@@ -39,7 +39,7 @@ export function RitualStage({ snapshot, room, run, onGiveUp, onOpenLockedReport 
     else setLeaving(true)
   }
 
-  /** The ritual goes on where it was left with the page. Only photos wouldn't be there any more. */
+  /** The ritual goes on where it was left with the page. Only photos may not be there any more. */
   function goBack(): boolean {
     const isForRitual = stepBack.current !== null || snapshot.skillId === GUANXIANG_SKILL_ID
     if (isForRitual) handleExit()

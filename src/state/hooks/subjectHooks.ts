@@ -11,15 +11,14 @@ import { clientFor } from './clientFor.ts'
 import { changeContacts, showSaved } from './profileCache.ts'
 import { useSave } from './useSave.ts'
 
-// Pages that tell of a failure themselves, or ask ahead, pass the quiet client.
-
-export const useSelfSubject = (enabled = true, client = apiClient) =>
+export const useSelfSubject = (enabled = true) =>
   useQuery({
     queryKey: queryKeys.subjectSelf(),
-    queryFn: context => clientFor(context, client).getSelfSubject(),
+    queryFn: context => clientFor(context).getSelfSubject(),
     enabled,
   })
 
+/** Pages that tell of a failure themselves pass the quiet client. */
 export const useContactSubjects = (enabled = true, client = apiClient) =>
   useQuery({
     queryKey: queryKeys.subjectsContacts(),

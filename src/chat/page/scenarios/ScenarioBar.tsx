@@ -1,15 +1,12 @@
 import { useEffect, useState } from 'react'
-import { quietApiClient } from '@/api/apiClient.ts'
 import type { Scenario, ScenarioList } from '@/shared/chat/parseScenarioList.ts'
 import { clock } from '@/shared/clock.ts'
-import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import type { ChatController } from '../controller/createChatController.ts'
 import { usePageShowRevision } from '../layout/usePageShowRevision.ts'
 import { ScenarioCapsuleRow } from './ScenarioCapsuleRow.tsx'
 import { postScenarioEvent } from './scenarioEvents.ts'
-import { hasSubjectSlot } from './scenarioSubjects.ts'
 
 const DOTS_MS = 1200
 
@@ -21,10 +18,6 @@ interface ScenarioBarProps {
 /** The capsules, and for a moment after a swap which of their groups this is. */
 export default function ScenarioBar({ controller, list }: ScenarioBarProps) {
   const nowKey = usePageShowRevision()
-  // Whom a question can be about is known by the time that it is asked.
-  const isAboutPeople = list.scenarios.some(hasSubjectSlot)
-  useSelfSubject(isAboutPeople, quietApiClient)
-  useContactSubjects(isAboutPeople, quietApiClient)
   const [swapped, setSwapped] = useState<{ index: number; total: number } | null>(null)
   const [hasDots, setHasDots] = useState(false)
   useEffect(() => {

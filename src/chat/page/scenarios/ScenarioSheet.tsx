@@ -3,7 +3,7 @@ import { notifier } from '@/platform/notifier.ts'
 import type { Scenario } from '@/shared/chat/parseScenarioList.ts'
 import { clock } from '@/shared/clock.ts'
 import { localDayKey } from '@/shared/dateTexts.ts'
-import { useContactSubjects, useSelfSubject } from '@/state/hooks/subjectHooks.ts'
+import { useProfileMe } from '@/state/hooks/profileHooks.ts'
 import { Button } from '@/ui/Button.tsx'
 import { chromeTones } from '@/ui/frame/chromeTones.ts'
 import { Icon } from '@/ui/Icon.tsx'
@@ -79,13 +79,12 @@ interface ScenarioFormProps {
 
 function ScenarioForm({ scenario, onClose, onSend }: ScenarioFormProps) {
   const isFixed = !hasSubjectSlot(scenario)
-  const { data: self, isLoading: isSelfLoading } = useSelfSubject(!isFixed)
-  const { data: contacts = [] } = useContactSubjects(!isFixed)
-  const options = buildSubjectOptions(scenario, self, contacts)
+  const { data: profile, isLoading } = useProfileMe(!isFixed)
+  const options = buildSubjectOptions(scenario, profile?.self, profile?.contacts ?? [])
   const [selectedKey, setSelectedKey] = useState(defaultSubjectKey(scenario))
   const selected = options.find(option => subjectOptionKey(option) === selectedKey)
   const chosen = selected && !isMinorBlocked(scenario, selected) ? selected : null
-  const isKnown = chosen !== null && !(chosen.kind === 'self' && isSelfLoading)
+  const isKnown = chosen !== null && !(chosen.kind === 'self' && isLoading)
 
   function choose(option: SubjectOption) {
     if (isMinorBlocked(scenario, option)) notifier.toast(MINOR_GATE_TEXT)
