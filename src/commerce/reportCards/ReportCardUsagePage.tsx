@@ -3,6 +3,7 @@ import { backOrHome } from '@/navigation/backOrHome.ts'
 import { openReport } from '@/navigation/openReport.ts'
 import { withLoginRequired } from '@/navigation/withLoginRequired.tsx'
 import { wrapPage } from '@/navigation/wrapPage.ts'
+import { usePageVisible } from '@/pagestack/usePageShow.ts'
 import { REPORT_CARD_USAGE_PAGE_PATH } from '@/shared/pagePaths.ts'
 import { endlessList } from '@/state/hooks/endlessList.ts'
 import { useReportCardUsages } from '@/state/hooks/reportCardHooks.ts'
@@ -27,9 +28,10 @@ export function ReportCardUsagePage() {
   const items = usages.data?.pages.flatMap(page => page.items)
   const rows = items && filterUsageRows(usageRows(items), tab)
 
-  // Reports of this kind may come later in the list.
+  // Reports of this kind may come later in the list. Whoever reads one of them meanwhile needs the line for it.
+  const isVisible = usePageVisible()
   const wantedRows = tab === 'all' ? 1 : ROWS_OF_A_KIND
-  const isSearching = rows && rows.length < wantedRows && footer === 'more'
+  const isSearching = isVisible && rows && rows.length < wantedRows && footer === 'more'
   useEffect(() => {
     if (isSearching) loadMore()
   })
