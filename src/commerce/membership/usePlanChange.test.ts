@@ -56,6 +56,7 @@ function openPage() {
         expect(toast).toHaveBeenLastCalledWith(texts[count])
         await act(async () => read())
       }
+      expect(toast).toHaveBeenCalledTimes(texts.length)
     },
     isChanging: () => result.current.isChanging,
     moveDown: () =>
@@ -91,4 +92,14 @@ test('nothing is changed for whoever signs in next', async () => {
   await act(async () => server.answer())
   await expectToasts('已改好：6/20 起按 Basic 续费', '取消未成功，请稍后重试')
   expect(server.sent).toEqual(['downgrade'])
+})
+
+test('whoever signs in next doesn’t read what became of it', async () => {
+  const { server, expectToasts, isChanging, stopRenewal } = openPage()
+  stopRenewal()
+  await waitFor(() => expect(server.sent).toHaveLength(1))
+  act(() => useSessionStore.getState().setSession('ben', 'token', 'refresh'))
+  await act(async () => server.answer())
+  await waitFor(() => expect(isChanging()).toBe(false))
+  await expectToasts()
 })

@@ -5,7 +5,7 @@ import { notifier } from '@/platform/notifier.ts'
 import { sleep } from '@/shared/clock.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
 import { queryClient } from '@/state/queryClient.ts'
-import { currentSessionNumber } from '@/state/sessionStore.ts'
+import { currentSessionNumber, useSessionStore } from '@/state/sessionStore.ts'
 import { forgetMembership } from './membershipData.ts'
 import type { PlanChangeDialog } from './planChangeTexts.ts'
 
@@ -44,6 +44,11 @@ export function usePlanChange() {
 async function apply(change: PlanChange) {
   const startedIn = currentSessionNumber()
   const isSamePerson = () => startedIn === currentSessionNumber()
+  /** Whoever has signed out is told, too, unless somebody else reads it. */
+  const tell = (text: string) =>
+    tellInTurn(() => {
+      if (isSamePerson() || !useSessionStore.getState().token) notifier.toast(text)
+    })
   try {
     await inTurn(async () => {
       if (!isSamePerson()) throw new Error('signed out before it was sent')
@@ -52,7 +57,7 @@ async function apply(change: PlanChange) {
     await forgetMembership()
   } catch (error) {
     await forgetMembership()
-    if (!isSamePerson() || !hasHappened(change, error)) return tellFailure(change, error)
+    if (!isSamePerson() || !hasHappened(change, error)) return tell(failureText(change, error))
   }
   tell(change.dialog.okToast)
 }
@@ -79,18 +84,18 @@ function hasHappened({ schedule }: PlanChange, error: unknown): boolean {
   return schedule ? Boolean(plan?.pending) : autoRenew?.canCancel === false
 }
 
-function tellFailure({ schedule }: PlanChange, error: unknown) {
+function failureText({ schedule }: PlanChange, error: unknown): string {
   console.warn(schedule ? '[subscription] 方案变更失败' : '[subscription] 取消自动续费失败', error)
-  tell(schedule ? '变更未成功，请稍后重试' : '取消未成功，请稍后重试')
+  return schedule ? '变更未成功，请稍后重试' : '取消未成功，请稍后重试'
 }
 
 const READING_MS = 2000
 let lastToast = Promise.resolve()
 
 /** Two changes may end at once: the toast of one would hide that the other has failed. */
-function tell(text: string) {
+function tellInTurn(tell: () => void) {
   lastToast = lastToast.then(() => {
-    notifier.toast(text)
+    tell()
     return sleep(READING_MS)
   })
 }
