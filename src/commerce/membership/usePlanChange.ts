@@ -46,11 +46,12 @@ async function apply(change: PlanChange) {
   const isSamePerson = () => startedIn === currentSessionNumber()
   /** Whoever has signed out is told, too, unless somebody else reads it. */
   const tell = (text: string) =>
-    tellInTurn(() => {
+    void toastInTurn(() => {
       if (isSamePerson() || !useSessionStore.getState().token) notifier.toast(text)
+      return sleep(READING_MS)
     })
   try {
-    await inTurn(async () => {
+    await requestInTurn(async () => {
       if (!isSamePerson()) throw new Error('signed out before it was sent')
       await request(change)
     })
@@ -62,14 +63,21 @@ async function apply(change: PlanChange) {
   tell(change.dialog.okToast)
 }
 
-let lastRequest = Promise.resolve()
+/** Begins each task once the one before has ended, however that went. */
+function createQueue() {
+  let last: Promise<unknown> = Promise.resolve()
+  return (task: () => Promise<void>): Promise<void> => {
+    const done = last.then(task)
+    last = done.catch(() => {})
+    return done
+  }
+}
 
 /** Each change begins with what the one before has made of the membership. */
-function inTurn(send: () => Promise<void>): Promise<void> {
-  const sent = lastRequest.then(send)
-  lastRequest = sent.catch(() => {})
-  return sent
-}
+const requestInTurn = createQueue()
+/** Two changes may end at once: the toast of one would hide that the other has failed. */
+const toastInTurn = createQueue()
+const READING_MS = 2000
 
 const request = ({ schedule }: PlanChange): Promise<unknown> =>
   schedule
@@ -87,15 +95,4 @@ function hasHappened({ schedule }: PlanChange, error: unknown): boolean {
 function failureText({ schedule }: PlanChange, error: unknown): string {
   console.warn(schedule ? '[subscription] 方案变更失败' : '[subscription] 取消自动续费失败', error)
   return schedule ? '变更未成功，请稍后重试' : '取消未成功，请稍后重试'
-}
-
-const READING_MS = 2000
-let lastToast = Promise.resolve()
-
-/** Two changes may end at once: the toast of one would hide that the other has failed. */
-function tellInTurn(tell: () => void) {
-  lastToast = lastToast.then(() => {
-    tell()
-    return sleep(READING_MS)
-  })
 }
