@@ -184,6 +184,15 @@ test('a swipe uncovers the delete button; a tap on the open row only closes it',
   await expect(row).toHaveCount(0)
 })
 
+test('a double tap on a relative opens their reports, and unlocks none', async ({ page }) => {
+  const account = await start(page, '/profile/contacts')
+  const locked = page.getByTestId('report-list.row-locked')
+  await (await Finger.on(page)).doubleTap(page.getByText('沈知微'), locked.first())
+  await locked.filter({ hasText: '生辰报告' }).tap()
+  await expect(page).toHaveURL(/mingshu/)
+  expect(await account.saves()).toHaveLength(1)
+})
+
 test('whoever has gone back is told when somebody could not be deleted', async ({ page }) => {
   const account = await start(page, '/profile/contacts')
   await account.trouble({ name: 'slow', method: 'DELETE', path: '/subjects', ms: 1500 })

@@ -2,6 +2,7 @@ import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface ReportTileProps {
@@ -16,6 +17,7 @@ export const ReportTile = ({ row, isUnlocking, onClick }: ReportTileProps) => (
     className="flex min-w-0 flex-col items-center tv-glass-card rounded-12 px-8 pt-8 pb-10 font-keben text-ink leading-[1.4]"
     onClick={onClick}
     {...testIdProps('home.reports.card')}
+    {...(row.locked && noDoubleTap)}
   >
     <span className="min-h-14 w-full truncate text-left text-10 text-ink-warm-60">{row.subjectName}</span>
     <span className="mt-4 flex size-32 items-center justify-center rounded-8 bg-report-tile-grad">

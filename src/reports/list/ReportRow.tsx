@@ -2,6 +2,7 @@ import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
@@ -22,6 +23,7 @@ export function ReportRow({ report, showSubject, isUnlocking, onOpen }: ReportRo
       className="flex w-full items-center gap-10 border-hair-soft border-b py-16 text-left last:border-b-0"
       onClick={onOpen}
       {...testIdProps(locked ? 'report-list.row-locked' : 'report-list.row-open')}
+      {...(locked && noDoubleTap)}
     >
       <span className="flex w-20 shrink-0 justify-center">
         {locked ? (

@@ -1,7 +1,6 @@
-import { useState } from 'react'
 import { textOf } from '@/shared/looseFields.ts'
 import { Icon } from '@/ui/Icon.tsx'
-import { useDoubleTapGuard } from '@/ui/layers/doubleTaps.ts'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { reportLockIcon } from '../payloads/reportLocks.ts'
 import type { ExistingDeliverable } from '../payloads/ritualStepPayloads.ts'
@@ -39,15 +38,10 @@ export function ExistingReportChooser({
   onUse,
   onNew,
 }: ExistingReportChooserProps) {
-  const [content, setContent] = useState<HTMLElement | null>(null)
-  // Its button, which costs a card, stands where the tap came from.
-  useDoubleTapGuard(content)
   return (
-    <RitualScreenColumn className="animate-mask-in" testId={testId}>
-      <div
-        ref={setContent}
-        className="safe-mt-exit flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[40px] pb-180"
-      >
+    // Its button, which costs a card, stands where the tap came from.
+    <RitualScreenColumn className="animate-mask-in" testId={testId} {...noDoubleTap}>
+      <div className="safe-mt-exit flex min-h-0 flex-1 flex-col items-center overflow-y-auto overscroll-contain px-(--tv-ritual-page-x) pt-[40px] pb-180">
         <RitualHeading eyebrow={texts.eyebrow} title={texts.title} />
         <p className="mt-14 max-w-304 whitespace-pre-line text-balance text-center font-body text-14 text-ink-soft leading-[1.8]">
           {texts.body}

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { ConfirmDialog } from './ConfirmDialog.tsx'
-import { dropDoubleTaps } from './doubleTaps.ts'
+import { dropDoubleTaps, noDoubleTap } from './doubleTaps.ts'
 import { tapAt } from './testing/tapAt.ts'
 
 const Page = () => {
@@ -39,6 +39,43 @@ test.each([
   tapAt('删去', second)
   if (third) tapAt('删去', third)
   expect(screen.queryByText('已删除') !== null).toBe(isMeant)
+  unmount()
+  app.remove()
+})
+
+const List = ({ onTap }: { onTap: (name: string) => void }) => {
+  const [isOpen, setOpen] = useState(false)
+  if (!isOpen)
+    return (
+      <button type="button" onClick={() => setOpen(true)}>
+        亲友
+      </button>
+    )
+  return (
+    <>
+      <button type="button" onClick={() => onTap('查看')}>
+        查看
+      </button>
+      <button type="button" onClick={() => onTap('解锁')} {...noDoubleTap}>
+        <span>解锁</span>
+      </button>
+    </>
+  )
+}
+
+test.each([
+  { name: '查看', isMeant: true },
+  { name: '解锁', isMeant: false },
+])('the second half of a double tap hits $name on the page that came up: $isMeant', ({ name, isMeant }) => {
+  const app = document.body.appendChild(document.createElement('div'))
+  dropDoubleTaps(app)
+  const tapped: string[] = []
+  const { unmount } = render(<List onTap={one => tapped.push(one)} />, { container: app })
+  tapAt('亲友', { at: 0 })
+  tapAt(name, { at: 380 })
+  expect(tapped).toEqual(isMeant ? [name] : [])
+  tapAt(name, { at: 1000 })
+  expect(tapped.at(-1)).toBe(name)
   unmount()
   app.remove()
 })

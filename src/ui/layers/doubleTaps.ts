@@ -15,15 +15,20 @@ export function useDoubleTapGuard(layer: HTMLElement | null) {
   }, [layer])
 }
 
-/** Drops the second half of a double tap if a layer has opened under it. Called once, before React listens on `app`. */
+/** For what costs something at once: no second half of a double tap counts there, however it came to lie under it. */
+export const noDoubleTap = { 'data-no-double-tap': true }
+
+/** Drops the second halves of double taps that aren't meant. Called once, before React listens on `app`. */
 export function dropDoubleTaps(app: HTMLElement) {
   let last = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 }
   let isDropped = false
 
   /** Their own time counts: on a slow phone the second tap waits until the layer is drawn. */
-  function judge({ timeStamp: at, clientX: x, clientY: y }: MouseEvent) {
-    const isSamePlace = Math.hypot(x - last.x, y - last.y) < SAME_PLACE_PX
-    isDropped = justOpened.size > 0 && isSamePlace && at - last.at < DOUBLE_TAP_MS
+  function judge({ timeStamp: at, clientX: x, clientY: y, target }: MouseEvent) {
+    const isSecondHalf = Math.hypot(x - last.x, y - last.y) < SAME_PLACE_PX && at - last.at < DOUBLE_TAP_MS
+    const isUnmeant =
+      justOpened.size > 0 || (target instanceof Element && target.closest('[data-no-double-tap]') !== null)
+    isDropped = isSecondHalf && isUnmeant
     last = { at, x, y }
     if (!isDropped) justOpened.clear()
   }

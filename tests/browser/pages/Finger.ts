@@ -45,7 +45,18 @@ export class Finger {
     await this.lift()
   }
 
-  private touch(type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) {
-    return this.session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  /** The second tap comes so soon that on a slow phone it waits until what the first has opened is there. */
+  async doubleTap(target: Locator, opened: Locator) {
+    await this.press(target)
+    const seconds = Date.now() / 1000
+    await this.touch('touchEnd', [], seconds)
+    await opened.waitFor()
+    await this.touch('touchStart', [this.at], seconds + 0.2)
+    await this.touch('touchEnd', [], seconds + 0.25)
+  }
+
+  /** `timestamp`: when the finger moved, in seconds. */
+  private touch(type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[], timestamp?: number) {
+    return this.session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp })
   }
 }

@@ -4,6 +4,7 @@ import type { ReportListRow } from '@/shared/reports/reportListItems.ts'
 import { classNames } from '@/ui/classNames.ts'
 import { Icon } from '@/ui/Icon.tsx'
 import { REPORT_TYPE_ICON } from '@/ui/icons/reportTypeIcon.ts'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 
 interface SelectReportRowProps {
@@ -33,6 +34,7 @@ export function SelectReportRow({
         className={`${ROW} border-hair-soft border-b`}
         onClick={onUnlock}
         {...testIdProps('select-report.row-locked')}
+        {...noDoubleTap}
       >
         <span className="flex size-22 shrink-0 items-center justify-center">
           <Icon name="lock-closed" color="cinnabar" size={14} strokeWidth={1.9} />

@@ -1,5 +1,6 @@
 import type { ReportUnlock } from '@/commerce/reportCards/useReportUnlock.ts'
 import { Icon } from '@/ui/Icon.tsx'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { Phrases } from '@/ui/Phrases.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { formatReportDate } from './formatReportDate.ts'
@@ -91,6 +92,7 @@ function NextStep({
       className="tv-quota-primary tv-button-primary min-h-44 w-full rounded-btn px-12 text-15 tracking-wide transition-transform active:enabled:scale-97 disabled:opacity-55"
       onClick={onUnlock}
       {...tid('cta')}
+      {...noDoubleTap}
     >
       解锁完整{title}
     </button>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { classNames } from '@/ui/classNames.ts'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { PaperCard } from '@/ui/PaperCard.tsx'
 import { TapBox } from '@/ui/TapBox.tsx'
 import { testIdProps } from '@/ui/testIdProps.ts'
@@ -34,6 +35,7 @@ export const RecapFrame = ({
     className={classNames('transition-opacity', onOpen && 'cursor-pointer')}
     onClick={onOpen}
     {...(tid && testIdProps(tid))}
+    {...(locked && noDoubleTap)}
   >
     <PaperCard>
       {children}
