@@ -1,7 +1,6 @@
-import { useState } from 'react'
 import { classNames } from '@/ui/classNames.ts'
 import { riseInClass } from '@/ui/classRecipes.ts'
-import { useDoubleTapGuard } from '@/ui/layers/doubleTaps.ts'
+import { noDoubleTap } from '@/ui/layers/doubleTaps.ts'
 import { testIdProps } from '@/ui/testIdProps.ts'
 import { ChoiceChip } from '../../cards/ChoiceChip.tsx'
 import type { ChoiceOption } from '../../controller/sending/questionAnswers.ts'
@@ -17,14 +16,9 @@ interface AskChoiceCardProps {
 }
 
 export function AskChoiceCard({ prompt, options, picked, onPick, tid }: AskChoiceCardProps) {
-  const [card, setCard] = useState<HTMLElement | null>(null)
-  // The next question comes up where the one before it was answered.
-  useDoubleTapGuard(card)
-
   if (options.length === 0) return null
   return (
     <div
-      ref={setCard}
       className={classNames('flex flex-col gap-8', riseInClass())}
       style={{ marginLeft: BUBBLE_INDENT, width: CHAT_BUBBLE_MAX_WIDTH }}
       {...testIdProps(tid)}
@@ -38,6 +32,8 @@ export function AskChoiceCard({ prompt, options, picked, onPick, tid }: AskChoic
             picked !== undefined && 'pointer-events-none',
             picked !== undefined && picked !== option.id && 'opacity-50',
           )}
+          // The next question comes up where the one before it was answered.
+          {...noDoubleTap}
         >
           <ChoiceChip
             label={option.label}
