@@ -17,7 +17,7 @@ const PILL = 'h-52 shrink-0 rounded-full pl-4 font-body text-18 tracking-[0.25re
 const DISABLED = 'bg-ink-warm/12 text-ink-warm/40'
 
 /** The next step has its button at the same place: a double tap would skip it unseen. */
-const DOUBLE_TAP_MS = 350
+const DOUBLE_TAP_MS = 500
 
 export const PRIMARY_BUTTON_LOOK =
   'bg-btn-ink text-btn-ink-on shadow-[0_0.5rem_1.25rem_-0.75rem_rgba(var(--ink-warm-rgb),0.45)] active:scale-[0.98]'
