@@ -78,6 +78,7 @@ export function useMembershipShop(reportType: string | undefined) {
         readiness.ctaEnabled &&
         membership.isKnown &&
         !isBlocked &&
+        !planChange.isChanging &&
         card.term?.orgSkuId !== cashier.refusedSkuId,
       canChange: membership.isKnown && !planChange.isChanging,
     }),
