@@ -100,9 +100,12 @@ test('a step takes one answer, however often it is tapped', async () => {
   expect(posts.map(({ body }) => body)).toEqual([{ stepId: 'pick_subject', result: { subjectId: 'a' } }])
 })
 
-test('a refused answer can be given again', async () => {
+test.each([
+  { name: 'the ritual waits for it', active: ritual('pick_subject') },
+  { name: 'the server names no ritual', active: null },
+])('a refused answer is told, and can be given again, where $name', async ({ active }) => {
   const { run, posts, server } = startRitual()
-  server.active = ritual('pick_subject')
+  server.active = active
   const answered = run.answer(ritual('pick_subject'), {})
   await settle()
   posts[0]?.fail(refused())

@@ -97,8 +97,8 @@ export function createRitualRun(
   /** The server may have taken an answer although nobody heard so. */
   async function findUnheardAnswer(stage: RitualSnapshot) {
     const active = await position.read(workspaceId, conversationId)
-    // A run that is no longer active has come to its end with that answer.
-    take(stage.runId, active ?? completedRitual(stage))
+    // A run that is no longer active has come to its end with that answer, if there was one.
+    if (active || unheardResult) take(stage.runId, active ?? completedRitual(stage))
   }
 
   /** What comes in after the user has left the ritual only tells of its report. */
