@@ -74,8 +74,9 @@ test.each([
   tapAt('亲友', { at: 0 })
   tapAt(name, { at: 380 })
   expect(tapped).toEqual(isMeant ? [name] : [])
-  tapAt(name, { at: 1000 })
-  expect(tapped.at(-1)).toBe(name)
+  // Whoever means it may tap on there: the first try can have failed.
+  for (const at of [1000, 1300]) tapAt(name, { at })
+  expect(tapped.slice(-2)).toEqual([name, name])
   unmount()
   app.remove()
 })

@@ -15,22 +15,25 @@ export function useDoubleTapGuard(layer: HTMLElement | null) {
   }, [layer])
 }
 
-/** For what costs something at once: no second half of a double tap counts there, however it came to lie under it. */
+/** For what costs something at once: it takes no second half of a double tap that began on something else. */
 export const noDoubleTap = { 'data-no-double-tap': true }
 
 /** Drops the second halves of double taps that aren't meant. Called once, before React listens on `app`. */
 export function dropDoubleTaps(app: HTMLElement) {
   let last = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 }
+  /** What costs something, and was hit by the last tap that counted. Whoever taps on there tries again. */
+  let lastCostly: Element | null = null
   let isDropped = false
 
   /** Their own time counts: on a slow phone the second tap waits until the layer is drawn. */
   function judge({ timeStamp: at, clientX: x, clientY: y, target }: MouseEvent) {
     const isSecondHalf = Math.hypot(x - last.x, y - last.y) < SAME_PLACE_PX && at - last.at < DOUBLE_TAP_MS
-    const isUnmeant =
-      justOpened.size > 0 || (target instanceof Element && target.closest('[data-no-double-tap]') !== null)
-    isDropped = isSecondHalf && isUnmeant
+    const costly = target instanceof Element ? target.closest('[data-no-double-tap]') : null
+    isDropped = isSecondHalf && (justOpened.size > 0 || (costly !== null && costly !== lastCostly))
     last = { at, x, y }
-    if (!isDropped) justOpened.clear()
+    if (isDropped) return
+    justOpened.clear()
+    lastCostly = costly
   }
 
   function handle(event: MouseEvent) {
