@@ -58,7 +58,8 @@ function openPage() {
       }
       expect(toast).toHaveBeenCalledTimes(texts.length)
     },
-    isChanging: () => result.current.isChanging,
+    /** As it is for who has left the page and comes back. */
+    isChanging: () => renderHook(usePlanChange).result.current.isChanging,
     moveDown: () =>
       agree({
         schedule: { newPlanId: 'basic', targetOrgSkuId: 'basic' },

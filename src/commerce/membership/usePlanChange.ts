@@ -3,7 +3,9 @@ import { quietCommerceClient } from '@/api/commerce/commerceClient.ts'
 import { isLeftUndone } from '@/api/failures/requestFailures.ts'
 import { notifier } from '@/platform/notifier.ts'
 import { sleep } from '@/shared/clock.ts'
+import { createStore } from '@/state/createStore.ts'
 import { mySubscriptionQuery } from '@/state/hooks/membershipHooks.ts'
+import { registerPersonalData } from '@/state/logout.ts'
 import { queryClient } from '@/state/queryClient.ts'
 import { currentSessionNumber, useSessionStore } from '@/state/sessionStore.ts'
 import { forgetMembership } from './membershipData.ts'
@@ -16,9 +18,13 @@ interface PlanChange {
   schedule?: { newPlanId: string; targetOrgSkuId: string }
 }
 
+/** What is on its way to the server: whoever leaves the page and comes back waits for it, too. */
+const useOpenChanges = createStore(() => ({ changes: [] as PlanChange[] }), { name: 'openPlanChanges' })
+registerPersonalData(() => useOpenChanges.setState({ changes: [] }))
+
 export function usePlanChange() {
   const [change, setChange] = useState<PlanChange | null>(null)
-  const [openCount, setOpenCount] = useState(0)
+  const isChanging = useOpenChanges(({ changes }) => changes.length > 0)
   /** A dialog that is on its way out still hears the keyboard: each is answered once. */
   const asked = useRef<PlanChange | null>(null)
 
@@ -29,14 +35,17 @@ export function usePlanChange() {
 
   return {
     change,
-    isChanging: openCount > 0,
+    isChanging,
     ask,
     dismiss: () => ask(null),
     confirm() {
       if (!change || asked.current !== change) return
       ask(null)
-      setOpenCount(count => count + 1)
-      void apply(change).finally(() => setOpenCount(count => count - 1))
+      const { setState } = useOpenChanges
+      setState(({ changes }) => ({ changes: [...changes, change] }))
+      void apply(change).finally(() =>
+        setState(({ changes }) => ({ changes: changes.filter(one => one !== change) })),
+      )
     },
   }
 }
