@@ -1,5 +1,5 @@
 import type { ApiClient } from '@/api/createApiClient.ts'
-import { isRefusal, isRitualRunNotActiveError } from '@/api/failures/requestFailures.ts'
+import { isLeftUndone, isRitualRunNotActiveError } from '@/api/failures/requestFailures.ts'
 import {
   completedRitual,
   parseRitualSnapshot,
@@ -77,7 +77,7 @@ export function createRitualRun(
       if (!snapshot) throw new Error('unreadable ritual')
       take(runId, snapshot)
     } catch (error) {
-      if (!isRefusal(error)) unheardResult ??= result
+      if (!isLeftUndone(error)) unheardResult ??= result
       if (error instanceof HttpError && isRitualRunNotActiveError(error.status, error.body)) {
         followServer(stage, error.body)
         taken = unheardResult ?? result
