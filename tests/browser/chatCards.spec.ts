@@ -77,6 +77,8 @@ test('a choice that doesn’t reach the master is made again, also after a reloa
   await expect(page.getByText('提交选择失败,请重试')).toHaveCount(1)
   await page.reload()
   await option.tap()
+  // Any sooner it could be the second half of a double tap.
+  await page.waitForTimeout(500)
   await page.getByRole('button', { name: '再等等看' }).tap()
   await expect(chat.answers.last()).toContainText('好，我明白了')
 })
