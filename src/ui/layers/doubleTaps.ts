@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 
-const DOUBLE_TAP_MS = 500
+/** The two halves of a double tap come sooner after each other. */
+export const DOUBLE_TAP_MS = 500
 const SAME_PLACE_PX = 24
 
 /** What has opened since the last tap that counted, and is still open. */
